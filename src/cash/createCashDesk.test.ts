@@ -295,6 +295,7 @@ describe('a top-up', () => {
     ],
     ['the link is down', 'Reconnect before approving a cash reload. Nothing was queued.'],
   ])('is not sent while %s, and the player is told at the table, too', (situation, text) => {
+    client.page.windows.add('t1');
     if (situation === 'the link is down') client.page.environment.socket.drop();
     else client.joinTable({ isSitOut: false });
     topUp();

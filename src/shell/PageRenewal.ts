@@ -1,6 +1,6 @@
 import type { AppState } from '../core/model/AppState';
 import { findPlayer, isInHand, isUserSeated } from '../core/rooms/presence';
-import { readOwnClock, serverClock } from '../core/ServerClock';
+import { readOwnClock } from '../core/ServerClock';
 import { readStored, writeStored } from '../core/storage';
 import { t } from '../i18n/textFiles';
 import { onMissingFile } from '../loading/importWithFiles';
@@ -69,17 +69,11 @@ export class PageRenewal {
     setTimeout(this.reloadWhenIdle, NOTICE_MS);
   }
 
-  /** Once, in the main window and at every table that has a window of its own. */
+  /** Once, wherever the player may look. */
   private announce(): void {
     if (this.isAnnounced) return;
     this.isAnnounced = true;
-    const { interactionHandler, notices } = this.shell;
-    const message = t('newVersion');
-    notices.enqueue(message, { variant: 'info', persist: true });
-    const pendingNotification = { message, type: 'SYSTEM_INFO', timestamp: serverClock.now() };
-    for (const [roomId, isDetached] of this.shell.getState().detachedRooms) {
-      if (isDetached) interactionHandler.updateRoomState({ roomId, state: { pendingNotification } });
-    }
+    this.shell.interactionHandler.tell({ message: t('newVersion'), variant: 'info', persist: true, urgency: 'urgent' });
   }
 
   private listTableWindows(): IJoinedRoomState[] {

@@ -129,12 +129,13 @@ export class Avatars implements AvatarOperations {
 
   private showSuccess(): void {
     const { operations, texts } = this.context;
-    const text = texts.t('Notifications:settings.updatedSuccessfully');
-    operations.showNotification(text, { variant: 'success', autoHideDuration: SUCCESS_NOTICE_MS }, true);
+    const message = texts.t('Notifications:settings.updatedSuccessfully');
+    operations.tell({ message, variant: 'success', autoHideDuration: SUCCESS_NOTICE_MS, urgency: 'important' });
   }
 
   private showFailure(message: string): void {
-    this.context.operations.showNotification(message, { variant: 'error', autoHideDuration: FAILURE_NOTICE_MS }, true);
+    const { operations } = this.context;
+    operations.tell({ message, variant: 'error', autoHideDuration: FAILURE_NOTICE_MS, urgency: 'important' });
   }
 }
 

@@ -73,7 +73,7 @@ export class CasinoGames implements CasinoOperations {
     const { operations, texts } = this.context;
     const popup = this.windows.openCasinoGameWindow(session);
     if (!popup) {
-      operations.showNotification(texts.t('Casino:errors.popupBlocked'), { variant: 'error' }, true);
+      operations.tell({ message: texts.t('Casino:errors.popupBlocked'), variant: 'error', urgency: 'important' });
       return;
     }
     const isWatched = this.detachedCasinoWindows.get(session.sessionId) === popup;

@@ -1,5 +1,4 @@
 import { useReducer } from 'react';
-import { getSnackbarOptions } from '../../core/controller/notificationKinds';
 import type { NoticeOperations } from '../../core/controller/operations';
 import { getCurrentLanguage, useTexts } from '../../i18n';
 import { isOtherVisit, toWebOrigin } from './operatorPage';
@@ -16,7 +15,7 @@ interface PrizeWheelDialogProps {
   input?: PageSessionInput;
   onClose: () => void;
   onDepositRequested?: () => void;
-  showNotification: NoticeOperations['showNotification'];
+  tell: NoticeOperations['tell'];
 }
 
 /** The operator's wheel, on which the player spins for rewards. */
@@ -35,7 +34,7 @@ interface WheelProps extends Omit<PrizeWheelDialogProps, 'open'> {
 }
 
 /** One visit. */
-function Wheel({ input, onClose, onDepositRequested, showNotification, startAnew }: WheelProps) {
+function Wheel({ input, onClose, onDepositRequested, startAnew, tell }: WheelProps) {
   const t = useTexts('OperatorPages');
   const { error, session, address, isLoaded, setLoaded } = useOperatorPage({
     request: (signal) => createWheelSession({ lang: getCurrentLanguage(), ...input }, signal),
@@ -56,12 +55,10 @@ function Wheel({ input, onClose, onDepositRequested, showNotification, startAnew
     );
   }
 
-  const notify = ({ level, message, persistent, timeout }: WheelNotification): void => {
-    const text = toPlainNotificationText(message);
-    if (!text) return;
-    const options = getSnackbarOptions({ type: `SYSTEM_${level}` });
-    const autoHideDuration = timeout ?? options.autoHideDuration;
-    showNotification(text, { ...options, persist: persistent, autoHideDuration, preventDuplicate: false }, true);
+  const notify = ({ level, message: html, persistent, timeout }: WheelNotification): void => {
+    const message = toPlainNotificationText(html);
+    const look = { type: `SYSTEM_${level}`, persist: persistent, autoHideDuration: timeout, preventDuplicate: false };
+    if (message) tell({ message, ...look, urgency: 'important' });
   };
   const receive = (data: unknown): void => {
     const message = parseWheelMessage(data);

@@ -182,7 +182,8 @@ export class CashReloads {
     if (!limits) return;
     const exactAmount = readApprovedAmount(amount, limits, getRoomCurrencyPrecision(room));
     if (exactAmount === null) {
-      this.context.operations.warnAboutTable(roomId, explainRefusedBuyIn(limits, room.currency));
+      const message = explainRefusedBuyIn(limits, room.currency);
+      this.context.operations.tell({ message, roomId, variant: 'warning', urgency: 'important' });
       return;
     }
     const funds = getAvailableCashFunds(room, this.context.model.getState().user.balance);
@@ -248,10 +249,8 @@ export class CashReloads {
       showSitOptionsModal: false,
     }));
     if (!resolved) return;
-    if (isCompleted) {
-      this.requestCashReloadObservationStatus(roomId);
-      operations.showNotification(text, { variant: 'success' }, true);
-    } else operations.warnAboutTable(roomId, text);
+    if (isCompleted) this.requestCashReloadObservationStatus(roomId);
+    operations.tell({ message: text, roomId, variant: isCompleted ? 'success' : 'warning', urgency: 'important' });
     if (findRoom(model, roomId)) connection.requestRoomState(roomId);
   }
 
@@ -265,7 +264,7 @@ export class CashReloads {
 
   private warn(roomId: string, textKey: string): void {
     const { operations, texts } = this.context;
-    operations.warnAboutTable(roomId, texts.t(textKey));
+    operations.tell({ message: texts.t(textKey), roomId, variant: 'warning', urgency: 'important' });
   }
 }
 

@@ -46,7 +46,7 @@ export class SeatAnswers {
       if (trace.isHeard) return;
       trace.isHeard = true;
       const message = texts.t('Notifications:seat.notConfirmed');
-      operations.handleServerMessage({ message, type: 'SYSTEM_ERROR', scope: 'room', roomId });
+      operations.tell({ message, variant: 'error', scope: 'room', roomId });
     }, ANSWER_AFTER_RECORD_MS);
   }
 

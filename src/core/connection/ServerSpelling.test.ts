@@ -30,6 +30,16 @@ it.each<[string, JsonRecord, JsonRecord, MessageType?]>([
   expect(answer(lobby, Object.fromEntries(texts) as JsonRecord, type)).toEqual(data);
 });
 
+it.each([
+  ['joinFailed', 'JoinFailed', { roomId: 12 }],
+  ['stateUpdate', 'stateUpdate', { state: { roomId: 12 } }],
+  ['joinInClient', 'joinInClient', { roomId: null, roomState: { roomId: 12 } }],
+])('%s has this name in the client, and says at its head which table it means', (event, written, data) => {
+  const message = { type: 'room', event: written, data };
+  new ServerSpelling().unify(message);
+  expect(message).toMatchObject({ event, data: { roomId: '12' } });
+});
+
 it('a player whose name is a text of digits signs out by it, whatever the others are called', () => {
   const spelling = new ServerSpelling();
   spelling.unify({ type: 'authentication', event: 'loginSuccess', data: { id: '12345' } });

@@ -1,10 +1,18 @@
 import type { ServerEnvelope } from '../../protocol/envelope';
-import { isRecord, type JsonRecord } from '../../protocol/values';
+import { isRecord, toRecord, type JsonRecord } from '../../protocol/values';
 import { keepNewest } from '../../store/keepNewest';
 
 const ID = /^_?id$|I[dD]$/;
 /** Lists of ids, such as those of the players who sit out next. */
 const ID_LIST = /I[dD]s$|[pP]layers/;
+/** Some servers begin these events with a capital. */
+const eventNames = new Map<unknown, string>([
+  ['JoinFailed', 'joinFailed'],
+  ['AddPlayerResult', 'addPlayerResult'],
+  ['RegisterWithTicketResult', 'registerWithTicketResult'],
+  ['OpenTableResult', 'openTableResult'],
+  ['RebuyResult', 'rebuyResult'],
+]);
 /** Of one kind. Lobbies have thousands of tables, and tables thousands of hands. */
 const MOST_IDS = 10_000;
 /** Old ones go together: one by one would take long in a crowded lobby. */
@@ -13,7 +21,8 @@ const MOST_IDS_BEFORE_CUT = 2 * MOST_IDS;
 /**
  * Servers spell one thing in several ways: an id is a number or its text, a currency "usd" here and "USD" there. In the
  * client an id is always a text and a currency in capitals, so that those of all messages can be compared. The server gets
- * an id back as it has written that very one; of currencies it hears nothing.
+ * an id back as it has written that very one; of currencies it hears nothing. An event has one name, and a message about a
+ * table says at its head which one that is.
  */
 export class ServerSpelling {
   /** The ids of each kind that could be numbers, and whether the server has ever written them so. */
@@ -21,7 +30,9 @@ export class ServerSpelling {
 
   /** In place: nobody else holds a message that has just been parsed, and the server speaks many times a second. */
   unify(message: JsonRecord): void {
+    message.event = spellEvent(message.event);
     this.visit(message.data, '', message.type);
+    if (message.type === 'room') nameTable(message.data);
   }
 
   restore(message: ServerEnvelope): ServerEnvelope {
@@ -74,6 +85,17 @@ export class ServerSpelling {
     if (ids) return ids.get(id) ?? [...ids.values()].includes(true);
     return [...this.heard.values()].some((others) => others.get(id));
   }
+}
+
+export function spellEvent(event: unknown): unknown {
+  return eventNames.get(event) ?? event;
+}
+
+/** Some servers write its id only into the state of the table. */
+function nameTable(data: unknown): void {
+  if (!isRecord(data) || data.roomId) return;
+  const { roomId } = toRecord(data.state ?? data.roomState);
+  if (roomId) data.roomId = roomId;
 }
 
 /** Messages have several names for one thing. At a table, `gameId` is the hand's; who signs in is only an `id`. */

@@ -15,6 +15,7 @@ import { Lobbies } from './Lobbies';
 import { LoginConflicts } from './LoginConflicts';
 import { Notices } from './Notices';
 import { NotificationThrottle } from './NotificationThrottle';
+import { PushedFacts } from './PushedFacts';
 import type {
   AvatarOperations,
   CashOperations,
@@ -93,6 +94,7 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
       new Sections(context),
       new Lobbies(context),
       new Notices(context, throttle),
+      new PushedFacts(context),
     ],
     createRoomConcerns(context),
     createInertCash(),

@@ -110,11 +110,12 @@ export class LoginConflicts implements LoginConflictOperations {
     this.forgetCredentials();
     const { operations, texts } = this.context;
     operations.resetState();
-    operations.showNotification(
-      typeof message === 'string' && message ? message : texts.t(notice.textKey),
-      { variant: notice.variant, autoHideDuration: notice.durationMs },
-      true,
-    );
+    operations.tell({
+      message: toText(message) ?? texts.t(notice.textKey),
+      variant: notice.variant,
+      autoHideDuration: notice.durationMs,
+      urgency: 'important',
+    });
   }
 
   /** Nothing may sign this page in again but the player. */

@@ -1,23 +1,17 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { createTableFrame, createTestHandler, type TestHandler } from '../testing/createTestHandler';
-import { createInertCash } from './inertCash';
+import type { Notice } from './operations';
 
 let test: TestHandler;
 beforeEach(() => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
   test = createTestHandler();
-  signInAtTable(test);
+  test.signIn();
+  test.handler.joinRoom('r1');
+  test.handler.handleRoomJoinSuccessful(createTableFrame('r1'));
 });
-afterEach(() => vi.restoreAllMocks());
-
-function signInAtTable({ handler, signIn }: TestHandler): void {
-  signIn();
-  handler.joinRoom('r1');
-  handler.handleRoomJoinSuccessful(createTableFrame('r1'));
-}
 
 const shown = (): string[] => test.notices.map(({ message }) => message);
-const room = () => test.handler.getRoomState('r1')!;
+const room = (roomId = 'r1') => test.handler.getRoomState(roomId)!;
 
 describe('a server notice', () => {
   it.each([
@@ -80,64 +74,41 @@ it('lets as many ordinary notices through as the player wants', () => {
   expect(shown()).toEqual(['first', 'forced', 'in time']);
 });
 
-it.each([
-  { amount: 12.5, balance: 12.5 },
-  { amount: '12.5', balance: 12.5 },
-  { amount: 'many', balance: 1000 },
-  { amount: null, balance: 1000 },
-])('takes a wallet balance of $amount as $balance', ({ amount, balance }) => {
-  test.environment.socket.receive('player', 'walletBalanceUpdate', { amount });
-  expect(test.model.getState().user.balance).toBe(balance);
-});
-
-it('marks a player whose link is down, and nobody else', () => {
-  const { socket } = test.environment;
-  socket.receive('player', 'updatePlayerConnectionStatus', { roomId: 'r1', userId: 'u2', isDisconnected: true });
-  expect(room().players.map(({ isDisconnected }) => isDisconnected)).toEqual([undefined, true]);
-  const before = test.model.getState();
-  socket.receive('player', 'updatePlayerConnectionStatus', { roomId: 'r9', userId: 'u2', isDisconnected: true });
-  socket.receive('player', 'updatePlayerConnectionStatus', { roomId: 'r1', userId: 'u9', isDisconnected: true });
-  expect(test.model.getState()).toBe(before);
-});
-
-it("keeps the newest lines of a table's activity", () => {
-  for (let line = 0; line <= 200; line += 1) {
-    test.handler.addRoomActivityMessage({ roomId: 'r1', message: { template: `${line}` } });
-  }
-  test.handler.addRoomActivityMessage({ roomId: 'r1', message: 'nonsense' });
-  expect(room().activityMessages).toHaveLength(200);
-  expect(room().activityMessages[0]).toMatchObject({
-    template: '1',
-    data: { timestamp: test.environment.serverClock.nowAsText() },
-  });
-});
-
-describe('a failed balance update', () => {
-  it('opens the top-up again, within the limits of the table where the server names none', () => {
-    test.handler.handleBalanceUpdateFailed({ roomId: 'r1', limits: { minBuyIn: 0, maxBuyIn: 1500 } });
-    expect(room()).toMatchObject({
-      showSitOptionsModal: true,
-      sitOptions: {
-        seatIndex: -1,
-        buyInLimits: { min: 400, max: 1500 },
-        gameState: { balanceWarning: { type: 'notEnoughBalance', currentBalance: 0 } },
-      },
-    });
+describe('of his tables, two in windows of their own and "main" in the main one,', () => {
+  beforeEach(() => {
+    for (const roomId of ['r2', 'main']) test.handler.handleRoomJoinSuccessful(createTableFrame(roomId));
+    test.windows.add('r2');
+    test.handler.setSection('poker_single_room_view:main');
   });
 
-  it('settles the journalled reload that it names', () => {
-    const handleCashReloadResult = vi.fn();
-    test = createTestHandler({ createCash: () => ({ ...createInertCash(), handleCashReloadResult }) });
-    const failure = { roomId: 'r1', status: 'rejected', requestId: 'q1' };
-    test.handler.handleBalanceUpdateFailed(failure);
-    expect(handleCashReloadResult).toHaveBeenCalledWith(failure);
+  it.each<[Omit<Notice, 'message'>, string[], boolean]>([
+    [{}, [], true],
+    [{ roomId: 'r1' }, ['r1'], true],
+    [{ roomId: 'main' }, [], true],
+    [{ roomId: 'r1', scope: 'room' }, ['r1'], false],
+    [{ roomId: 'main', scope: 'room' }, ['main'], false],
+    [{ roomId: 'gone', scope: 'room' }, [], true],
+    [{ urgency: 'urgent' }, ['r1', 'r2'], true],
+    [{ urgency: 'urgent', roomId: 'r1' }, ['r2'], true],
+    [{ urgency: 'urgent', roomId: 'main' }, ['r1', 'r2'], false],
+  ])('%o is said at %j, in the main window: %s', (notice, tables, isInMainWindow) => {
+    test.handler.tell({ message: 'Hello', ...notice });
+    const telling = ['r1', 'r2', 'main'].filter((roomId) => room(roomId).pendingNotification?.message === 'Hello');
+    expect(telling).toEqual(tables);
+    expect(shown()).toEqual(isInMainWindow ? ['Hello'] : []);
   });
 
-  it("is spelt out at a pool's table, where no second reload may follow", () => {
-    test = createTestHandler({ createCash: () => ({ ...createInertCash(), isQuickJoinRoom: () => true }) });
-    signInAtTable(test);
-    test.handler.handleBalanceUpdateFailed({ roomId: 'r1', reason: 'insufficientFunds' });
-    expect(shown()).toEqual(['Pool reload rejected: insufficient Funds. No replacement was sent.']);
-    expect(room().cashQuickJoinReloadError).toMatch(/^Reload rejected: insufficient Funds\./);
+  it('one that goes says why in its window, and closes it', () => {
+    test.handler.tell({ message: 'Closed', roomId: 'r1', scope: 'room', isLastWord: true });
+    expect([...test.windows]).toEqual(['r2']);
+    expect(shown()).toEqual([]);
+  });
+
+  it('one whose window he has closed leaves it to the main one to tell him his place', () => {
+    test.handler.updateUserSettings({ notificationFrequency: 0 });
+    test.handler.handleServerMessage({ message: 'Out', type: 'TOURNAMENT_ELIMINATED', scope: 'room', roomId: 'r1' });
+    expect(shown()).toEqual([]);
+    for (let times = 0; times < 2; times += 1) test.handler.speakForTable('r1');
+    expect(test.notices).toMatchObject([{ message: 'Out', options: { persist: true } }]);
   });
 });

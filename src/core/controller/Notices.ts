@@ -1,18 +1,12 @@
-import type { IJoinedRoomState, RoomPatch } from '../model/IJoinedRoomState';
-import { isRecord, toAmount, toNonNegativeNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import { describeCode } from '../describeCode';
-import { readTickets } from '../model/readTickets';
-import { readActivityMessage } from '../rooms/activityMessage';
+import { toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { AppSection } from '../model/AppSection';
 import type { ControllerContext } from './ControllerContext';
 import { findNoticeText } from './findNoticeText';
-import { getSnackbarOptions } from './notificationKinds';
+import { getSnackbarOptions, getTypeForVariant } from './notificationKinds';
 import type { NotificationThrottle } from './NotificationThrottle';
-import type { CloseSnackbar, EnqueueSnackbar, NoticeOperations, NotificationOptions } from './operations';
+import type { CloseSnackbar, EnqueueSnackbar, Notice, NoticeOperations, NotificationOptions } from './operations';
 
-const NOTICE_DURATION_MS = 5000;
-const MAX_ACTIVITY_MESSAGES = 200;
-
-/** Notices to the player, and the small facts that the server pushes beside the play. */
+/** Tells the player something, in those of his windows in which he will read it. */
 export class Notices implements NoticeOperations {
   private readonly snackbars: { enqueue: EnqueueSnackbar; close: CloseSnackbar } = {
     enqueue: () => undefined,
@@ -34,6 +28,27 @@ export class Notices implements NoticeOperations {
 
   readonly closeSnackbar: CloseSnackbar = (key) => this.snackbars.close(key);
 
+  readonly tell = ({ isLastWord, message, roomId, scope, type, urgency, ...look }: Notice): void => {
+    const { alert, operations, serverClock, windows } = this.context;
+    if (urgency === 'blocking') {
+      alert(message, roomId ?? undefined);
+      return;
+    }
+    const { isInMainWindow, tables } = this.findPlaces({ roomId, scope, urgency });
+    const pendingNotification = {
+      message,
+      type: type ?? getTypeForVariant(look.variant),
+      timestamp: serverClock.now(),
+    };
+    for (const table of tables) {
+      if (isLastWord) windows.closeWithWord(table, message);
+      else operations.updateRoomState({ roomId: table, state: { pendingNotification } });
+    }
+    if (!isInMainWindow) return;
+    const options = type ? { ...getSnackbarOptions({ type }), ...look } : look;
+    this.showNotification(message, options, urgency !== undefined);
+  };
+
   readonly showNotification = (message: string, options: NotificationOptions = {}, force = false): void => {
     if (!force) {
       if (!this.throttle.shouldAllowNotification()) return;
@@ -42,128 +57,40 @@ export class Notices implements NoticeOperations {
     this.snackbars.enqueue(message, options);
   };
 
-  readonly updateWalletBalance = (data: unknown): void => {
-    const balance = toAmount(toRecord(data).amount);
-    if (balance !== null) this.context.model.setState(({ user }) => ({ user: { ...user, balance } }));
-  };
-
-  readonly updateUserTickets = (tickets: unknown): void => {
-    this.context.model.setState(({ user }) => ({ user: { ...user, tickets: readTickets(tickets) } }));
-  };
-
-  readonly updatePlayerConnectionStatus = (data: unknown): void => {
-    const { roomId, userId, isDisconnected } = toRecord(data);
-    this.changeRoom(roomId, ({ players }) => {
-      if (!players.some((player) => player.userId === userId)) return null;
-      return {
-        players: players.map((player) =>
-          player.userId === userId ? { ...player, isDisconnected: Boolean(isDisconnected) } : player,
-        ),
-      };
-    });
-  };
-
-  readonly addRoomActivityMessage = (data: unknown): void => {
-    const { roomId, message } = toRecord(data);
-    if (!isRecord(message)) return;
-    const timestamp = this.context.serverClock.nowAsText();
-    const line = readActivityMessage({ ...message, data: { timestamp, ...toRecord(message.data) } });
-    this.changeRoom(roomId, ({ activityMessages }) => ({
-      activityMessages: [...activityMessages, line].slice(-MAX_ACTIVITY_MESSAGES),
-    }));
-  };
-
-  readonly handleBalanceUpdateFailed = (data: unknown): void => {
-    const { operations } = this.context;
-    const failure = toRecord(data);
-    if (failure.status === 'rejected' && failure.requestId) {
-      operations.handleCashReloadResult(data);
-      return;
-    }
-    const roomId = toText(failure.roomId);
-    if (!roomId) return;
-    if (operations.isQuickJoinRoom(roomId) || operations.hasUnresolvedCashReload(roomId)) {
-      this.reportRejectedPoolReload(roomId, failure.reason);
-      return;
-    }
-    console.error('Balance update failed in room:', roomId);
-    this.reopenTopUpDialog(roomId, failure);
-  };
-
   readonly handleServerMessage = (data: unknown): void => {
     if (typeof data === 'string') {
-      this.showNotification(data, { variant: 'info', autoHideDuration: NOTICE_DURATION_MS, persist: false });
+      this.tell({ message: data, type: 'SYSTEM_INFO' });
       return;
     }
     const notice = toRecord(data);
-    const message = this.resolveText(notice);
-    if (notice.scope === 'room' && this.findRoom(notice.roomId)) {
-      const type = toText(notice.type) ?? 'SYSTEM_INFO';
-      const timestamp = this.context.serverClock.now();
-      this.changeRoom(notice.roomId, () => ({ pendingNotification: { message, type, timestamp } }));
-      return;
-    }
-    const isElimination = isTournamentEliminationMessage(notice);
-    const options = getSnackbarOptions(notice);
-    // It may be the only word on the player's place, and come while he is elsewhere.
-    const emphasis = { persist: isElimination, preventDuplicate: !isElimination };
-    this.showNotification(message, { ...options, ...emphasis }, isElimination);
-  };
-
-  readonly warnAboutTable = (roomId: string, message: string): void => {
-    this.showNotification(message, { variant: 'warning' }, true);
-    // A telephone shows both in one place.
-    if (this.context.isMobileLayout || !this.findRoom(roomId)) return;
-    this.handleServerMessage({ message, type: 'SYSTEM_ERROR', scope: 'room', roomId });
-  };
-
-  private findRoom(roomId: unknown): IJoinedRoomState | undefined {
-    return typeof roomId === 'string' ? this.context.operations.getRoomState(roomId) : undefined;
-  }
-
-  private changeRoom(roomId: unknown, change: (room: IJoinedRoomState) => RoomPatch | null): void {
-    const room = this.findRoom(roomId);
-    const state = room && change(room);
-    if (state) this.context.operations.updateRoomState({ roomId: room.roomId, state });
-  }
-
-  private reportRejectedPoolReload(roomId: string, code: unknown): void {
-    const { operations, texts } = this.context;
-    const reason = typeof code === 'string' ? describeCode(code) : texts.t('Cash:reload.unconfirmed');
-    this.changeRoom(roomId, () => ({
-      cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
-      cashQuickJoinReloadError: texts.t('Cash:reload.rejectedAdvice', { reason }),
-      showSitOptionsModal: false,
-    }));
-    this.showNotification(texts.t('Cash:reload.poolRejected', { reason }), { variant: 'warning' }, true);
-    operations.noteCashReloadRefusal(roomId, toText(code) ?? undefined);
-  }
-
-  private reopenTopUpDialog(roomId: string, failure: JsonRecord): void {
-    this.changeRoom(roomId, (room) => {
-      const limits = toRecord(failure.limits);
-      const min = toNonNegativeNumber(limits.minBuyIn) || room.minBuyIn;
-      const max = toNonNegativeNumber(limits.maxBuyIn) || room.maxBuyIn;
-      return {
-        showSitOptionsModal: true,
-        sitOptions: {
-          seatIndex: -1,
-          buyInLimits: { min, max },
-          gameState: {
-            isGameActive: true,
-            requiresChoice: false,
-            balanceWarning: {
-              type: 'notEnoughBalance',
-              currentBalance: toNonNegativeNumber(failure.currentBalance),
-              requiredAmount: toNonNegativeNumber(failure.requiredAmount),
-              recommendedAmount: toNonNegativeNumber(failure.recommendedAmount),
-              willSitOut: false,
-              limits: { minBuyIn: min, maxBuyIn: max },
-            },
-          },
-        },
-      };
+    this.tell({
+      message: this.resolveText(notice),
+      type: toText(notice.type) ?? 'SYSTEM_INFO',
+      ...(notice.scope === 'room' && { scope: 'room', roomId: toText(notice.roomId) }),
+      ...findEmphasis(notice),
     });
+  };
+
+  readonly speakForTable = (roomId: string): void => {
+    const { operations } = this.context;
+    const { message, type } = operations.getRoomState(roomId)?.pendingNotification ?? {};
+    if (!message) return;
+    operations.updateRoomState({ roomId, state: { pendingNotification: null } });
+    this.tell({ message, type, ...findEmphasis({ type }) });
+  };
+
+  /** A table's own window may hide the main one. Where there is none, the main window would only say it twice. */
+  private findPlaces({ roomId, scope, urgency }: Omit<Notice, 'message'>): {
+    tables: string[];
+    isInMainWindow: boolean;
+  } {
+    const { operations, windows } = this.context;
+    const joined = operations.getJoinedRoomIds();
+    if (scope === 'room' && joined.includes(roomId!)) return { tables: [roomId!], isInMainWindow: false };
+    const detached = joined.filter((table) => windows.hasWindow(table));
+    if (urgency !== 'urgent') return { tables: detached.filter((table) => table === roomId), isInMainWindow: true };
+    const shown = operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW) && operations.getSingleViewRoomId();
+    return { tables: detached.filter((table) => table !== roomId), isInMainWindow: !shown || shown !== roomId };
   }
 
   private resolveText(notice: JsonRecord): string {
@@ -175,12 +102,13 @@ export class Notices implements NoticeOperations {
   }
 }
 
-function isTournamentEliminationMessage({ isEliminationMessage, type, messageKey }: JsonRecord): boolean {
-  return (
+/** Of an elimination: it may be the only word on the player's place, and come while he is elsewhere. */
+function findEmphasis({ isEliminationMessage, messageKey, type }: JsonRecord): Partial<Notice> {
+  const isElimination =
     isEliminationMessage === true ||
     toText(type)?.toUpperCase() === 'TOURNAMENT_ELIMINATED' ||
-    messageKey === 'tournament.eliminated'
-  );
+    messageKey === 'tournament.eliminated';
+  return isElimination ? { urgency: 'important', persist: true, preventDuplicate: false } : {};
 }
 
 /** Such texts were escaped for a web page. Ampersands come last, so that nothing is decoded twice. */

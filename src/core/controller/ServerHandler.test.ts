@@ -151,4 +151,5 @@ it("tells the player when the server's own seating goes wrong", () => {
   });
   test.signIn().receive('room', 'joinInClient', {});
   expect(test.notices[0]?.message).toBe('Failed to join tournament table. Please try refreshing the page.');
+  expect(test.notices[0]?.options?.variant).toBe('error');
 });

@@ -1,5 +1,6 @@
 import type { MessageType } from '../../protocol/envelope';
 import { toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { spellEvent } from '../connection/ServerSpelling';
 import type { ControllerContext } from './ControllerContext';
 import { SessionReplies } from './SessionReplies';
 import { TableReplies } from './TableReplies';
@@ -25,7 +26,8 @@ export class ServerHandler {
 
   readonly handleMessage = (type: unknown, event: unknown, data: unknown): void => {
     const messageType = toText(type);
-    const eventName = toText(event);
+    // The link has done so for its own messages. Here it may also be as a server has written it.
+    const eventName = toText(spellEvent(event));
     if (!messageType || !eventName) {
       console.error('Invalid message received:', hideSecrets({ type, event, data }));
       return;
@@ -113,7 +115,6 @@ function roomEvents(context: ControllerContext): EventHandlers {
       },
       joinInClient: (data) => table.handleJoinInClient(data),
       joinFailed: (data) => table.handleRoomJoinFailed(data),
-      JoinFailed: (data) => table.handleRoomJoinFailed(data),
       rejoinSuccessful: (data) => void tournament.observe('rejoinSuccessful', data),
       rejoinFailed: (data) => {
         if (!tournament.observe('rejoinFailed', data)) operations.handleRejoinFailed(data);
@@ -164,9 +165,7 @@ function tournamentEvents(context: ControllerContext): EventHandlers {
       accessRequired: (data) => operations.handleTournamentAccessRequired(data),
 
       addPlayerResult: (data) => replies.handleRegistrationResult('addPlayerResult', data),
-      AddPlayerResult: (data) => replies.handleRegistrationResult('AddPlayerResult', data),
       registerWithTicketResult: (data) => replies.handleRegistrationResult('registerWithTicketResult', data),
-      RegisterWithTicketResult: (data) => replies.handleRegistrationResult('RegisterWithTicketResult', data),
       addPlayerSuccess: (data) => {
         if (!replies.observe('addPlayerSuccess', data)) replies.refresh();
       },
@@ -177,9 +176,7 @@ function tournamentEvents(context: ControllerContext): EventHandlers {
       },
 
       openTableResult: (data) => void replies.observe('openTableResult', data),
-      OpenTableResult: (data) => void replies.observe('OpenTableResult', data),
-      rebuyResult: (data) => replies.handleRebuyResult('rebuyResult', data),
-      RebuyResult: (data) => replies.handleRebuyResult('RebuyResult', data),
+      rebuyResult: (data) => replies.handleRebuyResult(data),
       rebuyOffer: (data) => operations.attachRebuyOfferToTournamentRoom(data),
       addonOffer: (data) => operations.attachAddonOfferToTournamentRoom(data),
       addonResult: (data) => replies.handleAddonResult(data),

@@ -72,9 +72,13 @@ export class SessionReplies {
 
   /** The login screen says why, but it may be minimised: so do the tables' windows. */
   private endSession(reason: SignInRefusal | null): void {
-    const { connection, operations, texts, windows } = this.context;
-    const word = reason && ('textKey' in reason ? texts.t(reason.textKey) : reason.message);
-    if (word) for (const roomId of operations.getJoinedRoomIds()) windows.closeWithWord(roomId, word);
+    const { connection, operations, texts } = this.context;
+    const message = reason && ('textKey' in reason ? texts.t(reason.textKey) : reason.message);
+    if (message) {
+      for (const roomId of operations.getJoinedRoomIds()) {
+        operations.tell({ message, roomId, scope: 'room', isLastWord: true });
+      }
+    }
     operations.resetState();
     connection.credentials.removeSessionToken();
   }

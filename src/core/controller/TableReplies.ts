@@ -23,10 +23,7 @@ export class TableReplies {
       operations.joinRoomFromServerRequest(data);
     } catch (error) {
       console.error('[ServerHandler] Error processing joinInClient event:', error, data);
-      operations.handleServerMessage({
-        message: texts.t('GameRoom:notifications.joinFailed'),
-        type: 'error',
-      });
+      operations.tell({ message: texts.t('GameRoom:notifications.joinFailed'), variant: 'error' });
     }
   }
 
@@ -83,10 +80,11 @@ export class TableReplies {
   }
 
   handleSitFailed(data: unknown): void {
-    const { alert, operations, texts } = this.context;
+    const { operations, texts } = this.context;
     if (operations.handleQuickJoinSitFailure(data)) return;
     const { reason, roomId } = toRecord(data);
-    alert(texts.t(seatFailureTexts.get(reason) ?? 'Notifications:seat.failed'), toText(roomId) ?? undefined);
+    const message = texts.t(seatFailureTexts.get(reason) ?? 'Notifications:seat.failed');
+    operations.tell({ message, roomId: toText(roomId), urgency: 'blocking' });
   }
 
   handleSitFailedNoMoney(data: unknown): void {
@@ -135,8 +133,6 @@ export class TableReplies {
 
   private noticeAtTable(textKey: string, roomId: string | undefined): void {
     const { operations, texts } = this.context;
-    const message = texts.t(textKey);
-    const scope = roomId ? 'room' : 'app';
-    operations.handleServerMessage({ message, type: 'SYSTEM_MESSAGE', scope, roomId });
+    operations.tell({ message: texts.t(textKey), type: 'SYSTEM_MESSAGE', scope: 'room', roomId });
   }
 }

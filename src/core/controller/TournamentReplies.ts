@@ -25,8 +25,8 @@ export class TournamentReplies {
     operations.handleTournamentError({ ...result, message });
   }
 
-  handleRebuyResult(event: string, data: unknown): void {
-    if (this.isOutcome(event, data)) this.context.operations.handleTournamentRebuyResult(data);
+  handleRebuyResult(data: unknown): void {
+    if (this.isOutcome('rebuyResult', data)) this.context.operations.handleTournamentRebuyResult(data);
   }
 
   handleAddonResult(data: unknown): void {

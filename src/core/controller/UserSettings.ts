@@ -37,16 +37,14 @@ export class UserSettings implements UserSettingsOperations {
     };
     model.setState(({ user }) => ({ user: { ...user, pokerUserSettings } }));
     if (!shouldShowNotification) return;
-    operations.showNotification(texts.t('Notifications:settings.updatedSuccessfully'), {
-      variant: 'success',
-      autoHideDuration: CONFIRMATION_DURATION_MS,
-    });
+    const message = texts.t('Notifications:settings.updatedSuccessfully');
+    operations.tell({ message, variant: 'success', autoHideDuration: CONFIRMATION_DURATION_MS });
   };
 
   readonly handleUserSettingsUpdateFailed = (data: unknown): void => {
     const { operations, texts } = this.context;
     this.manager.forgetUnconfirmed();
     const message = toText(toRecord(data).error)?.trim() || texts.t('Notifications:settings.updateFailed');
-    operations.showNotification(message, { variant: 'error', autoHideDuration: FAILURE_DURATION_MS });
+    operations.tell({ message, variant: 'error', autoHideDuration: FAILURE_DURATION_MS });
   };
 }

@@ -31,6 +31,11 @@ export function getVariantForType(type: string): NotificationVariant {
   return kindOf(type).variant;
 }
 
+export function getTypeForVariant(variant?: NotificationVariant): string {
+  if (variant === 'error' || variant === 'warning') return 'SYSTEM_ERROR';
+  return variant === 'success' ? 'SYSTEM_SUCCESS' : 'SYSTEM_INFO';
+}
+
 /** Undefined where the icon of the variant serves. */
 export function getIconForType(type: string): string | undefined {
   const { picture } = kindOf(type);

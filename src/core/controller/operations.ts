@@ -39,6 +39,7 @@ export interface ControllerOperations
     SectionOperations,
     LobbyOperations,
     NoticeOperations,
+    PushedFactOperations,
     RoomRecordOperations,
     RoomProtocolOperations,
     SnapshotOperations,
@@ -70,6 +71,25 @@ export interface NotificationOptions {
   vlmIcon?: string;
 }
 
+/** Something that the player should know. Which of his windows say it, `tell` decides alone. */
+export interface Notice extends NotificationOptions {
+  message: string;
+  /** The table that it is about. */
+  roomId?: string | null;
+  /** Only who looks at that table needs to know, as long as it is there. */
+  scope?: 'room';
+  /**
+   * An ordinary notice comes only as often as he wants to see any. One that he waits for, or must not miss, is important
+   * and always comes. An urgent one reaches him wherever he may look, but at its table, which shows by itself what it is
+   * about. A blocking one is a dialog that he has to close.
+   */
+  urgency?: 'important' | 'urgent' | 'blocking';
+  /** The table goes right after it: its window says why before it closes. */
+  isLastWord?: boolean;
+  /** One of `notificationKinds`. Left out, the variant says how it looks. */
+  type?: string;
+}
+
 export type EnqueueSnackbar = (message: string, options?: NotificationOptions) => string | number | undefined;
 export type CloseSnackbar = (key?: string | number) => void;
 
@@ -78,16 +98,22 @@ export interface NoticeOperations {
   setCloseSnackbar(close: CloseSnackbar): void;
   /** Takes the notice of this key away; without one, all. */
   closeSnackbar: CloseSnackbar;
-  /** A forced notice passes the throttle without moving it. */
+  /** Whoever has something to say to the player says it here. */
+  tell(notice: Notice): void;
+  /** The gate to the main window. A forced notice passes the throttle without moving it. */
   showNotification(message: string, options?: NotificationOptions, force?: boolean): void;
+  handleServerMessage(data: unknown): void;
+  /** The player has closed the window in which the table would say what it has to: now the main one does. */
+  speakForTable(roomId: string): void;
+}
+
+/** The small facts that the server pushes beside the play. */
+export interface PushedFactOperations {
   updateWalletBalance(data: unknown): void;
   updateUserTickets(tickets: unknown): void;
   updatePlayerConnectionStatus(data: unknown): void;
   addRoomActivityMessage(data: unknown): void;
   handleBalanceUpdateFailed(data: unknown): void;
-  handleServerMessage(data: unknown): void;
-  /** Tells in the main window, and at the table, why something that the player wanted there has not happened. */
-  warnAboutTable(roomId: string, message: string): void;
 }
 
 /** What a sign-in lays over the user: the server's fields, and where the view goes. */

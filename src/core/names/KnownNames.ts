@@ -54,7 +54,7 @@ export class KnownNames {
     const { roomId, roomState, state = roomState } = toRecord(table);
     const said = readNames(state, table);
     if (said.tournamentGameId && said.tournamentId) return said;
-    const known = this.findNamesOfTable(toIdentifier(roomId) ?? toIdentifier(toRecord(state).roomId));
+    const known = this.findNamesOfTable(toIdentifier(roomId));
     const names = isOther(said, known) ? said : { ...said, ...known };
     const id = names.tournamentGameId ?? names.tournamentId;
     return id ? { ...names, ...this.findBothNames(id) } : names;

@@ -18,18 +18,18 @@ const MAX_REQUESTS = 500;
 const joins: readonly TournamentAccessKind[] = ['joinRoom', 'reconnectRoom'];
 const registrations: readonly TournamentAccessKind[] = ['register', 'registerWithTicket'];
 
-/** What each message can answer. Servers write their names with capitals, too. */
+/** What each message can answer. */
 const answeredKinds = new Map<string, readonly TournamentAccessKind[]>([
-  ['room/joinsuccessful', joins],
-  ['room/joinfailed', joins],
-  ['room/rejoinsuccessful', joins],
-  ['room/rejoinfailed', joins],
-  ['room/joininclient', joins],
-  ['tournament/addplayerresult', registrations],
-  ['tournament/addplayersuccess', registrations],
-  ['tournament/registerwithticketresult', ['registerWithTicket']],
-  ['tournament/rebuyresult', ['rebuy']],
-  ['tournament/addonresult', ['addon']],
+  ['room/joinSuccessful', joins],
+  ['room/joinFailed', joins],
+  ['room/rejoinSuccessful', joins],
+  ['room/rejoinFailed', joins],
+  ['room/joinInClient', joins],
+  ['tournament/addPlayerResult', registrations],
+  ['tournament/addPlayerSuccess', registrations],
+  ['tournament/registerWithTicketResult', ['registerWithTicket']],
+  ['tournament/rebuyResult', ['rebuy']],
+  ['tournament/addonResult', ['addon']],
 ]);
 
 /** Finds the request to which an answer belongs: that of its id, else the only open one of its kind that it can mean. */
@@ -78,7 +78,7 @@ export class SentRequests {
   /** An answer with all names of what it answers. Other messages stay as they are. */
   complete(type: unknown, event: unknown, data: unknown): unknown {
     const answer = toRecord(data);
-    const name = `${String(type)}/${String(event)}`.toLowerCase();
+    const name = `${String(type)}/${String(event)}`;
     const request = answer.requestId == null ? this.findOpen(name, answer) : this.byId.get(String(answer.requestId));
     if (!request) return data;
     if (answer.terminal !== false) this.open.delete(request);
@@ -92,7 +92,7 @@ export class SentRequests {
       ...answer,
       ...(requestId && { requestId }),
       // Whoever asks for his old table may be led to another one.
-      ...(roomId && !findRoomId(answer) && { roomId }),
+      ...(roomId && !answer.roomId && { roomId }),
       ...(!isQuestion && tournament),
     };
   }
@@ -121,13 +121,8 @@ export class SentRequests {
     const named = joins.includes(kind) ? answer : { tournamentGameId: answer.gameId, ...answer };
     const { tournamentGameId } = this.names.nameTournamentOfTable(named);
     const isOtherTournament = isOther(gameId && this.names.toGameId(gameId), tournamentGameId);
-    return !isOther(roomId, findRoomId(answer)) && !isOtherTournament;
+    return !isOther(roomId, toIdentifier(answer.roomId)) && !isOtherTournament;
   }
-}
-
-/** It may stand in the table's state alone. */
-function findRoomId({ roomId, roomState, state = roomState }: JsonRecord): string | null {
-  return toIdentifier(roomId) ?? toIdentifier(toRecord(state).roomId);
 }
 
 function isOther(one: string | undefined, other: string | null | undefined): boolean {

@@ -250,6 +250,7 @@ describe('leaving', () => {
     client.handler.requestLeaveRoom('r1');
     expect(client.takeSent('leave')[0]!.data).toEqual({ roomId: 'r1', leaveIntentId: 'intent' });
     beginRoomLeave.mockReturnValue(null);
+    client.windows.add('r1');
     client.handler.requestLeaveRoom('r1');
     expect(client.room().pendingNotification!.message).toMatch(/^You are still at this table/);
     client.environment.socket.drop();

@@ -171,7 +171,7 @@ export class JoiningTables implements JoiningOperations {
 
   private readonly reportSilence = (): void => {
     const { operations, texts } = this.context;
-    operations.showNotification(texts.t('Notifications:room.notOpened'), { variant: 'warning' }, true);
+    operations.tell({ message: texts.t('Notifications:room.notOpened'), variant: 'warning', urgency: 'important' });
   };
 
   private sendJoin(roomId: string, seatIndex: number | null | undefined, gameId: string | null): void {

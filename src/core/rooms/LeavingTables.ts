@@ -71,12 +71,12 @@ export class LeavingTables implements LeavingOperations {
   };
 
   readonly handleRejoinFailed = (data: unknown): void => {
-    const { alert, operations, texts } = this.context;
-    const { message, roomId } = toRecord(data);
-    const text = toText(message)
-      ? texts.t('Notifications:room.rejoinFailed', { message })
+    const { operations, texts } = this.context;
+    const { message: reason, roomId } = toRecord(data);
+    const message = toText(reason)
+      ? texts.t('Notifications:room.rejoinFailed', { message: reason })
       : texts.t('Notifications:room.rejoinFailedUnknown');
-    alert(text, toText(roomId) ?? undefined);
+    operations.tell({ message, roomId: toText(roomId), urgency: 'blocking' });
     operations.handleRejoinRefusal(data);
   };
 
@@ -92,7 +92,8 @@ export class LeavingTables implements LeavingOperations {
   /** Leaving a pool must be written down first, and a window whose storage refuses that can't do it. */
   private reportFailure(roomId: string): void {
     const { operations, texts } = this.context;
-    operations.warnAboutTable(roomId, texts.t(this.isOnline() ? NOT_SAVED : NOT_ONLINE));
+    const message = texts.t(this.isOnline() ? NOT_SAVED : NOT_ONLINE);
+    operations.tell({ message, roomId, variant: 'warning', urgency: 'important' });
   }
 
   private isOnline(): boolean {

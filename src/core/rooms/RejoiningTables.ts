@@ -134,7 +134,7 @@ export class RejoiningTables implements RejoiningOperations {
   }
 
   private remove(roomId: string, reason: string): void {
-    const { model, operations, texts, windows } = this.context;
+    const { model, operations, texts } = this.context;
     const room = findRoom(model, roomId);
     if (!room) return;
     if (room.showTournamentWinModal || isPlaceUnread(room)) {
@@ -145,9 +145,14 @@ export class RejoiningTables implements RejoiningOperations {
     // While the table still says which seat was paid for.
     operations.requestDurableCashRecovery(roomId);
     if (operations.isQuickJoinRoom(roomId)) operations.requestQuickJoinStatus();
-    const word = texts.t(reason, { name: room.name });
-    windows.closeWithWord(roomId, word);
+    operations.tell({
+      message: texts.t(reason, { name: room.name }),
+      roomId,
+      variant: 'warning',
+      autoHideDuration: NOTICE_MS,
+      urgency: 'important',
+      isLastWord: true,
+    });
     operations.removeLeftRoom(roomId);
-    operations.showNotification(word, { variant: 'warning', autoHideDuration: NOTICE_MS }, true);
   }
 }

@@ -224,7 +224,7 @@ export class SeatRequests implements SeatOperations {
   private warnThatNothingWasSent(roomId: string): void {
     const { operations, texts } = this.context;
     const message = texts.t('Notifications:seat.notSent');
-    operations.handleServerMessage({ message, type: 'SYSTEM_ERROR', scope: 'room', roomId });
+    operations.tell({ message, variant: 'error', scope: 'room', roomId });
   }
 }
 

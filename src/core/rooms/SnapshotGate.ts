@@ -9,7 +9,7 @@ import { readTurnOfState } from './PlayerTurns';
 import { findPlayer } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { isQuickJoinPoolRoom } from './quickJoinPool';
-import { getFrameRoomId, readSnapshot, type SnapshotReader, type StateField } from './SnapshotReader';
+import { readSnapshot, type SnapshotReader, type StateField } from './SnapshotReader';
 import type { TableState } from './tableState';
 import { isOfTournament } from './tournamentMarks';
 
@@ -42,7 +42,7 @@ export class SnapshotGate {
   pass(message: SnapshotMessage, frame: unknown): PassedSnapshot | null {
     const { operations } = this.context;
     const field = stateFields[message];
-    if (operations.shouldIgnoreExitedQuickJoinHydration(getFrameRoomId(frame, field))) {
+    if (operations.shouldIgnoreExitedQuickJoinHydration(toText(toRecord(frame).roomId))) {
       if (message !== 'stateUpdate') this.keepTurn(frame, field);
       return null;
     }

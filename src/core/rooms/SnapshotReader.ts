@@ -27,7 +27,7 @@ export class SnapshotReader {
     const snapshot = readSnapshot(toRecord(frame), field);
     serverClock.hear(snapshot?.serverTime);
     if (!snapshot) {
-      operations.requestRoomStateForProtocolError(getFrameRoomId(frame, field), `Invalid ${field} snapshot`, frame);
+      operations.requestRoomStateForProtocolError(toText(toRecord(frame).roomId), `Invalid ${field} snapshot`, frame);
       return null;
     }
     const { state } = snapshot;
@@ -57,12 +57,6 @@ export class SnapshotReader {
     if (!this.memory.of(roomId).recovery) this.context.operations.requestRoomState(roomId);
     return { value: undefined, isInvalid: true };
   }
-}
-
-/** A table's id stands on the frame or in its state. */
-export function getFrameRoomId(frame: unknown, field: StateField): string | null {
-  const { roomId, [field]: state } = toRecord(frame);
-  return toText(roomId) ?? toText(toRecord(state).roomId);
 }
 
 export function readSnapshot(frame: JsonRecord, field: StateField): RoomProtocolSnapshot | null {

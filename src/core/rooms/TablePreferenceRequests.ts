@@ -15,7 +15,6 @@ import {
 import { isOnline } from '../model/AppState';
 
 const ANSWER_TIME_MS = 15_000;
-const NOTICE_DURATION_MS = 5000;
 const MAX_PENDING_REQUESTS = 500;
 const MAX_HANDLED_REQUESTS = 1000;
 const MAX_REQUEST_ID_LENGTH = 128;
@@ -84,21 +83,20 @@ export class TablePreferenceRequests implements TablePreferenceOperations {
     this.sendTablePreferenceRequest(roomId, 'cancelSitOutNextBb');
 
   private requestTopUp(roomId: string, command: 'topUpNextHand' | 'topUpAlways'): void {
-    const { operations, texts } = this.context;
-    if (operations.isCashFundingBlocked(roomId)) operations.warnAboutTable(roomId, texts.t(MONEY_OPEN));
+    if (this.context.operations.isCashFundingBlocked(roomId)) this.warn(roomId, MONEY_OPEN);
     else this.sendTablePreferenceRequest(roomId, command);
   }
 
   readonly sendTablePreferenceRequest = (roomId: string, command: TablePreferenceCommand): void => {
     const { connection, operations, timers } = this.context;
     if (!roomId) {
-      this.warn('Cash:tableOptions.notConnected', true);
+      this.warn(roomId, 'Cash:tableOptions.notConnected');
       return;
     }
     const isTopUp = command === 'topUpNextHand' || command === 'topUpAlways';
     const isPoolTopUp = isTopUp && operations.isQuickJoinRoom(roomId);
     if (isPoolTopUp && !this.canFund()) {
-      this.warn(NOT_QUEUED);
+      this.warn(roomId, NOT_QUEUED);
       return;
     }
     if (this.pending.size >= MAX_PENDING_REQUESTS) this.dropOldest();
@@ -114,9 +112,9 @@ export class TablePreferenceRequests implements TablePreferenceOperations {
       if (connection.sendPoolFundingPreference(roomId, command, requestId)) return;
       timers.clearTimeout(timer);
       this.pending.delete(requestId);
-      this.warn(NOT_QUEUED);
+      this.warn(roomId, NOT_QUEUED);
     } catch {
-      this.warn(UNCONFIRMED);
+      this.warn(roomId, UNCONFIRMED);
     }
   };
 
@@ -147,7 +145,7 @@ export class TablePreferenceRequests implements TablePreferenceOperations {
     const { roomId, command } = request;
     if (result.roomId !== roomId || result.command !== command) {
       log('Result did not match its request', { request, result });
-      this.warn('Cash:tableOptions.invalidResponse', true);
+      this.warn(roomId, 'Cash:tableOptions.invalidResponse');
       operations.requestRoomState(roomId);
       return;
     }
@@ -159,7 +157,7 @@ export class TablePreferenceRequests implements TablePreferenceOperations {
     this.applyResult(roomId, result);
     if (result.accepted) return;
     log('Request rejected', { requestId, roomId, command, reason: result.reason });
-    this.warn(getTablePreferenceRejectionMessage(result.reason), true);
+    this.warn(roomId, getTablePreferenceRejectionMessage(result.reason));
   };
 
   /** A refusal, too, says how the table stands. */
@@ -260,7 +258,7 @@ export class TablePreferenceRequests implements TablePreferenceOperations {
     if (!request) return;
     const { roomId, command } = request;
     log('Request timed out', { requestId, roomId, command });
-    this.warn(isPoolTopUp ? UNCONFIRMED : 'Cash:tableOptions.silence', true);
+    this.warn(roomId, isPoolTopUp ? UNCONFIRMED : 'Cash:tableOptions.silence');
     this.context.operations.requestRoomState(roomId);
   }
 
@@ -276,10 +274,9 @@ export class TablePreferenceRequests implements TablePreferenceOperations {
     keepNewest(this.handled, MAX_HANDLED_REQUESTS);
   }
 
-  private warn(textKey: string, isTimed = false): void {
+  private warn(roomId: string, textKey: string): void {
     const { operations, texts } = this.context;
-    const duration = isTimed ? { autoHideDuration: NOTICE_DURATION_MS } : {};
-    operations.showNotification(texts.t(textKey), { variant: 'warning', ...duration }, true);
+    operations.tell({ message: texts.t(textKey), roomId, variant: 'warning', urgency: 'important' });
   }
 }
 

@@ -67,7 +67,8 @@ describe('an answer to a table option', () => {
     expect(client.takeSent('requestState')).toHaveLength(0);
   });
 
-  it('counts after the time-out too, and says why it is a no', () => {
+  it('counts after the time-out too, and says why it is a no, at the table, too', () => {
+    client.windows.add('r1');
     client.handler.requestSitOutNextHand('r1');
     const [request] = client.takeSent('sitOutNextHand');
     client.environment.timers.advance(15_000);
@@ -81,6 +82,7 @@ describe('an answer to a table option', () => {
       reason: 'roomClosing',
     });
     expect(client.notices[1]).toBe('This table is closing, so the option could not be changed.');
+    expect(client.room().pendingNotification?.message).toBe(client.notices[1]);
   });
 
   it('of an all-in-or-fold table needs no word on the big blind', () => {

@@ -21,16 +21,19 @@ export class TableReactions implements TableReactionOperations {
   };
 
   readonly handleTableReactionRejected = (data: unknown): void => {
-    const { roomId, reason } = toRecord(data);
+    const { roomId: id, reason } = toRecord(data);
+    const roomId = toText(id);
     const known = tableReactionRejectionReasons.find((candidate) => candidate === reason);
-    if (!toText(roomId) || !known) {
+    if (!roomId || !known) {
       console.warn('[room-social] Invalid tableReactionRejected payload', data);
       return;
     }
     const notice = findByName(refusalNotices, known);
     if (!notice) return;
     const { operations, texts } = this.context;
-    operations.showNotification(texts.t(notice.textKey), {
+    operations.tell({
+      message: texts.t(notice.textKey),
+      roomId,
       variant: 'info',
       autoHideDuration: notice.durationMs,
     });

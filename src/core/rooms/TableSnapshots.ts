@@ -172,16 +172,13 @@ export class TableSnapshots implements SnapshotOperations {
   }
 
   private announceTournamentTable(roomId: string): void {
-    const { model, operations, serverClock, texts } = this.context;
+    const { model, operations, texts } = this.context;
     const tables = model.getState().joinedRooms.filter((room) => room.isTournamentTable || room.roomId === roomId);
     const message =
       tables.length > 1
         ? texts.t('Notifications:tournament.joinedAdditionalTable', { count: tables.length })
         : texts.t('Notifications:tournament.joinedTable');
-    operations.updateRoomState({
-      roomId,
-      state: { pendingNotification: { message, type: 'SYSTEM_SUCCESS', timestamp: serverClock.now() } },
-    });
+    operations.tell({ message, variant: 'success', scope: 'room', roomId });
   }
 }
 

@@ -15,7 +15,7 @@ const CommunityChatWindow = isMobileLayout ? MobileCommunityChat : DetachedCommu
 
 /** Those of the operator's pages that the player has opened. */
 export default function OpenPages() {
-  const { handleAvatarUpdate, showNotification } = useInteractionHandler();
+  const { handleAvatarUpdate, tell } = useInteractionHandler();
   const { cashier, closePage, openPages } = useFramedPages();
   const closeWheel = (): void => closePage('wheel');
   const openCashier = (): void => {
@@ -29,12 +29,7 @@ export default function OpenPages() {
         <AccountProfileModal open onClose={() => closePage('account')} onAvatarUpdated={handleAvatarUpdate} />
       )}
       {openPages.includes('wheel') && (
-        <PrizeWheelDialog
-          open
-          onClose={closeWheel}
-          onDepositRequested={openCashier}
-          showNotification={showNotification}
-        />
+        <PrizeWheelDialog open onClose={closeWheel} onDepositRequested={openCashier} tell={tell} />
       )}
       {cashier.isOpen && (
         <DepositCashierModal

@@ -3,7 +3,7 @@ import type { ReactElement, ReactNode } from 'react';
 import type { UserSettingsManager } from '../../core/controller/UserSettingsManager';
 import { changeLanguage, getCurrentLanguage, supportedLanguages, useTexts } from '../../i18n';
 import { SearchMenu, type SearchMenuItem } from '../../ui/SearchMenu';
-import { useAppShell } from '../AppShellContext';
+import { useInteractionHandler } from '../AppShellContext';
 import styles from './LanguageSelector.module.css';
 
 interface LanguageSelectorProps {
@@ -23,14 +23,14 @@ export function LanguageSelector({ userSettingsManager, children }: LanguageSele
   const t = useTexts('common', 'Login');
   const current = supportedLanguages.find(({ code }) => code === getCurrentLanguage());
   const flag = current ? <Flag country={current.flag} /> : <Languages aria-hidden />;
-  const { notices } = useAppShell();
+  const { tell } = useInteractionHandler();
 
   const choose = async (code: string): Promise<void> => {
     try {
       await changeLanguage(code);
     } catch (error) {
       console.error('Failed to change language:', error);
-      notices.enqueue(t('languageNotLoaded'), { variant: 'error' });
+      tell({ message: t('languageNotLoaded'), variant: 'error', urgency: 'important' });
     }
     userSettingsManager?.updateSetting('language', code, { immediate: true });
   };

@@ -9,7 +9,7 @@ import type { CasinoGameSession } from '../../core/model/AppState';
 import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { useStore } from '../../ui/useStore';
-import { useAppShell, useAppState, useInteractionHandler } from '../AppShellContext';
+import { useAppState, useInteractionHandler } from '../AppShellContext';
 import { useBackButton } from '../mobile/useBackButton';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { raiseCasinoGameWindow } from '../windows/casinoGameWindow';
@@ -131,11 +131,11 @@ function GameTab({ session, isShown }: { session: CasinoGameSession; isShown: bo
 function AutoFocusSwitch({ tables }: { tables: DetachedTables }) {
   const t = useTexts('RoomBar');
   const isOn = useStore(tables, ({ autoFocusEnabled }) => autoFocusEnabled);
-  const { notices } = useAppShell();
+  const { tell } = useInteractionHandler();
   const toggle = (): void => {
     tables.toggleAutoFocus();
-    const text = `${t('RoomBar:autoFocus')} ${t(isOn ? 'RoomBar:inactive' : 'RoomBar:active')}`;
-    notices.enqueue(text, { variant: isOn ? 'error' : 'success' });
+    const message = `${t('RoomBar:autoFocus')} ${t(isOn ? 'RoomBar:inactive' : 'RoomBar:active')}`;
+    tell({ message, variant: isOn ? 'error' : 'success', urgency: 'important' });
   };
   return (
     <button

@@ -64,10 +64,7 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
       leaveRoom: interactionHandler.requestLeaveRoom,
       bringToMainView: interactionHandler.bringToMainView,
       releaseTable: (roomId) => interactionHandler.updateRoomState({ roomId, state: { isHeldBack: false } }),
-      speakForTable: ({ roomId, pendingNotification }) => {
-        interactionHandler.updateRoomState({ roomId, state: { pendingNotification: null } });
-        interactionHandler.handleServerMessage({ ...pendingNotification, scope: 'app' });
-      },
+      speakForTable: ({ roomId }) => interactionHandler.speakForTable(roomId),
       onDetachedRoomsChange: handleDetachedRoomsChange,
     });
   });

@@ -1,11 +1,11 @@
 import { useCallback } from 'react';
 import { lazyPart } from '../../ui/lazyPart';
-import { useAppShell } from '../AppShellContext';
+import { useInteractionHandler } from '../AppShellContext';
 
 const CasinoLobby = lazyPart(() => import('../../account/casino/lobby/CasinoLobby'));
 
 export function CasinoSection() {
-  const { notices } = useAppShell();
-  const showError = useCallback((message: string) => void notices.enqueue(message, { variant: 'error' }), [notices]);
+  const { tell } = useInteractionHandler();
+  const showError = useCallback((message: string) => tell({ message, variant: 'error', urgency: 'important' }), [tell]);
   return <CasinoLobby showError={showError} />;
 }

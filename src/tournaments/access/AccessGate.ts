@@ -141,5 +141,5 @@ function stateOf(frame: unknown): JsonRecord {
 }
 
 function roomIdOf(frame: unknown): string {
-  return toText(toRecord(frame).roomId) ?? toText(stateOf(frame).roomId) ?? '';
+  return toText(toRecord(frame).roomId) ?? '';
 }

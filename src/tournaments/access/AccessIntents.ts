@@ -75,9 +75,9 @@ export class AccessIntents {
   readonly reportTournamentAccessFailure = (gameId: string, message: string): void => {
     const { operations, texts } = this.context;
     const { tournamentName = texts.t('Notifications:tournament.defaultName') } = this.getHints(gameId);
-    operations.showNotification(`${tournamentName}: ${describeAccessMessage(message, texts.t)}`, {
+    operations.tell({
+      message: `${tournamentName}: ${describeAccessMessage(message, texts.t)}`,
       variant: 'error',
-      preventDuplicate: true,
       autoHideDuration: FAILURE_NOTICE_MS,
     });
   };

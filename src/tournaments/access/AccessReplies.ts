@@ -13,11 +13,11 @@ const challengeCodes: readonly unknown[] = ['PASSWORD_REQUIRED', 'ACCESS_CONFIGU
 const ownChecks: readonly unknown[] = ['loginReconnect', 'playerSatConfirmed'];
 /** These name the tournament as tables do; their `gameId` is the hand's. */
 const tableEvents: readonly string[] = [
-  'joinsuccessful',
-  'joinfailed',
-  'rejoinsuccessful',
-  'rejoinfailed',
-  'joininclient',
+  'joinSuccessful',
+  'joinFailed',
+  'rejoinSuccessful',
+  'rejoinFailed',
+  'joinInClient',
 ];
 
 /** What the server says to wishes at tournaments: that it needs a password first, or what came of them. */
@@ -84,7 +84,7 @@ export class AccessReplies {
 
   private findTournament(event: string, answer: unknown): string | null {
     const { names } = this.context;
-    const isAboutTable = tableEvents.includes(event.toLowerCase());
+    const isAboutTable = tableEvents.includes(event);
     return isAboutTable ? names.findTournamentOfTable(answer) : names.findTournament(answer);
   }
 
@@ -140,10 +140,9 @@ function readId(value: unknown): string | null {
 
 function isTerminal(event: string, result: JsonRecord): boolean {
   if (typeof result.terminal === 'boolean') return result.terminal;
-  return event.toLowerCase() !== 'addplayerresult' || codeOf(result) !== 'BUSY';
+  return event !== 'addPlayerResult' || codeOf(result) !== 'BUSY';
 }
 
 function isFailure(event: string, result: JsonRecord): boolean {
-  const name = event.toLowerCase();
-  return name.includes('failed') || name === 'error' || isTournamentFailure(result);
+  return event.endsWith('Failed') || event === 'error' || isTournamentFailure(result);
 }

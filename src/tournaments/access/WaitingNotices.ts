@@ -13,8 +13,8 @@ export class WaitingNotices {
   start(requestId: string, name: string): void {
     const { operations, texts, timers } = this.context;
     const show = (): void => {
-      const text = texts.t('Notifications:tournament.waitingForServer', { name });
-      operations.showNotification(text, { variant: 'info', key: requestId, autoHideDuration: null }, true);
+      const message = texts.t('Notifications:tournament.waitingForServer', { name });
+      operations.tell({ message, variant: 'info', key: requestId, autoHideDuration: null, urgency: 'important' });
     };
     this.timers.set(requestId, timers.setTimeout(show, UNNOTICED_MS));
   }

@@ -2,7 +2,6 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import { findNoticeText } from '../../core/controller/findNoticeText';
 import { findRefusalText } from '../../core/controller/findRefusalText';
 import { codeOf, isRebuyFailure, isTournamentFailure } from '../../core/controller/tournamentFailures';
-import { AppSection } from '../../core/model/AppSection';
 import { formatNumber } from '../../figures/numbers';
 import { toAmount, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { OpenOffers, type ChipOffer, type OfferKind } from './OpenOffers';
@@ -144,18 +143,17 @@ export class ChipOffers {
 
   /** Who has gone on to another table sees only a mark on this one's tab, and he is out when the offer ends. */
   private announceRebuy(tournament: string): void {
-    const { model, names, operations, texts, windows } = this.context;
-    const offering = names.findTable(tournament);
-    if (!offering) return;
-    const isTableShown = operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
-    const isInMainView = isTableShown && operations.getSingleViewRoomId() === offering.roomId;
-    const message = texts.t('RoomBar:rebuyAvailable');
-    const options = { variant: 'warning', autoHideDuration: REBUY_NOTICE_MS } as const;
-    if (!isInMainView) operations.showNotification(message, options, true);
-    for (const { roomId } of model.getState().joinedRooms) {
-      if (roomId === offering.roomId || !windows.hasWindow(roomId)) continue;
-      operations.handleServerMessage({ message, type: 'SYSTEM_INFO', scope: 'room', roomId });
-    }
+    const { names, operations, texts } = this.context;
+    const table = names.findTable(tournament);
+    if (!table) return;
+    operations.tell({
+      message: texts.t('RoomBar:rebuyAvailable'),
+      roomId: table.roomId,
+      type: 'SYSTEM_INFO',
+      variant: 'warning',
+      autoHideDuration: REBUY_NOTICE_MS,
+      urgency: 'urgent',
+    });
   }
 
   private noteRebuyEnd(gameId: string, end: number): void {
@@ -174,16 +172,10 @@ export class ChipOffers {
     return isKnown;
   }
 
-  /** A table's own window may hide the main one, so it is said there as well. */
   private tell(tournament: string | null, message: string, variant: 'success' | 'error'): void {
-    const { names, operations, windows } = this.context;
-    const isFailure = variant === 'error';
-    const autoHideDuration = isFailure ? FAILURE_NOTICE_MS : PURCHASE_NOTICE_MS;
-    operations.showNotification(message, { variant, autoHideDuration });
-    const roomId = names.findTable(tournament)?.roomId;
-    if (!roomId || !windows.hasWindow(roomId)) return;
-    const type = isFailure ? 'SYSTEM_ERROR' : 'SYSTEM_SUCCESS';
-    operations.handleServerMessage({ message, type, scope: 'room', roomId });
+    const { names, operations } = this.context;
+    const autoHideDuration = variant === 'error' ? FAILURE_NOTICE_MS : PURCHASE_NOTICE_MS;
+    operations.tell({ message, roomId: names.findTable(tournament)?.roomId, variant, autoHideDuration });
   }
 
   /** However often the player accepts, it is one purchase until the server has answered. */

@@ -5,8 +5,7 @@ import type { TournamentPlayer, TournamentRecord } from '../../protocol/tourname
 import { toRecord } from '../../protocol/values';
 import { knownRegistrations } from '../registration/knownRegistrations';
 
-/** Servers write them with capitals, too. */
-const signUpResults: readonly string[] = ['addplayerresult', 'addplayersuccess', 'registerwithticketresult'];
+const signUpResults: readonly string[] = ['addPlayerResult', 'addPlayerSuccess', 'registerWithTicketResult'];
 
 const LOSS_NOTICE_MS = 10_000;
 
@@ -51,7 +50,7 @@ export class Registrations {
     const gameId = this.context.names.findTournament(data);
     if (!gameId) return;
     this.unanswered.delete(gameId);
-    if (!signUpResults.includes(event.toLowerCase())) return;
+    if (!signUpResults.includes(event)) return;
     if (!isTournamentFailure(toRecord(data))) knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
   }
 
@@ -85,7 +84,7 @@ export class Registrations {
       if (isIn || isLost) this.unanswered.delete(gameId);
       if (!isLost) continue;
       const message = texts.t('Notifications:tournament.registrationLost');
-      operations.showNotification(message, { variant: 'error', autoHideDuration: LOSS_NOTICE_MS });
+      operations.tell({ message, variant: 'error', autoHideDuration: LOSS_NOTICE_MS });
     }
   };
 

@@ -94,9 +94,8 @@ export class TableMoves {
   }
 
   private tell(roomId: string): void {
-    const { operations, serverClock, texts } = this.context;
+    const { operations, texts } = this.context;
     const message = texts.t('Notifications:tournament.movedToNewTable');
-    const pendingNotification = { message, type: 'TOURNAMENT_INFO', timestamp: serverClock.now() };
-    operations.updateRoomState({ roomId, state: { pendingNotification } });
+    operations.tell({ message, type: 'TOURNAMENT_INFO', scope: 'room', roomId });
   }
 }

@@ -30,7 +30,7 @@ export class TournamentNews {
   readonly notifyTournamentStarted = (data: unknown): void => {
     const { operations, texts } = this.context;
     const message = texts.t('Notifications:tournament.started', { name: this.getName(toRecord(data)) });
-    operations.showNotification(message, { variant: 'success', autoHideDuration: STARTED_NOTICE_MS });
+    operations.tell({ message, variant: 'success', autoHideDuration: STARTED_NOTICE_MS });
   };
 
   readonly notifyTournamentEnded = (data: unknown): void => {
@@ -91,7 +91,8 @@ export class TournamentNews {
     // The server says it again to who comes back after a lost link.
     if (formerInfo) return;
     const winnerName = winnerInformation.username ?? texts.t('WinTournamentModal:winner');
-    operations.showNotification(texts.t('Notifications:tournament.endedWinner', { winnerName, seconds }), {
+    operations.tell({
+      message: texts.t('Notifications:tournament.endedWinner', { winnerName, seconds }),
       variant: 'info',
       autoHideDuration: WINNER_NOTICE_MS,
       vlmIcon: iconUrl('trophy'),
@@ -108,11 +109,13 @@ export class TournamentNews {
     const key = position === null ? 'Notifications:tournament.ended' : 'Notifications:tournament.endedWithPosition';
     // His place goes with the table.
     const isNews = tables.some(isPlaceUnread);
-    operations.showNotification(
-      texts.t(key, { name: this.getName(news), position }),
-      { variant: 'info', autoHideDuration: ENDED_NOTICE_MS, persist: isNews, vlmIcon: iconUrl('eliminated') },
-      isNews,
-    );
+    operations.tell({
+      message: texts.t(key, { name: this.getName(news), position }),
+      variant: 'info',
+      autoHideDuration: ENDED_NOTICE_MS,
+      vlmIcon: iconUrl('eliminated'),
+      ...(isNews && { persist: true, urgency: 'important' }),
+    });
     const isInLobby = operations.isUserInSection(AppSection.LOBBY_AOF_FIAT) && !operations.getSingleViewRoomId();
     if (isInLobby) operations.joinLobbyType('normal');
   }

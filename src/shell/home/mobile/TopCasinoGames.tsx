@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { CasinoGameStrip } from '../../../account/casino/strip/CasinoGameStrip';
 import { useCasinoProviders } from '../../../account/casino/data/useCasinoQueries';
 import { useTexts } from '../../../i18n';
-import { useAppShell } from '../../AppShellContext';
+import { useInteractionHandler } from '../../AppShellContext';
 import styles from './TopCasinoGames.module.css';
 import row from './SnapRow.module.css';
 
@@ -12,9 +12,9 @@ const MOST_GAMES = 7;
 /** One maker's best games. Its place is kept until it is known that there are none. */
 export function TopCasinoGames() {
   const t = useTexts('DesktopHomeLobby');
-  const { notices } = useAppShell();
+  const { tell } = useInteractionHandler();
   const { isLoading } = useCasinoProviders();
-  const showError = useCallback((message: string) => void notices.enqueue(message, { variant: 'error' }), [notices]);
+  const showError = useCallback((message: string) => tell({ message, variant: 'error', urgency: 'important' }), [tell]);
   return (
     <div className={styles.place} data-waiting={isLoading || undefined}>
       <CasinoGameStrip

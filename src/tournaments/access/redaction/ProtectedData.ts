@@ -70,13 +70,15 @@ export class ProtectedData {
     const textKey = seats.length > 0 ? 'accessEndedWhileSeated' : 'accessEnded';
     const [{ name: tableName, tournamentName }] = lostRooms as [IJoinedRoomState];
     const name = tournamentName || this.knowledge.getObservation(gameId).tournamentName || tableName;
-    const text = texts.t(`Notifications:tournament.${textKey}`, { name });
-    operations.showNotification(text, { variant: 'error', key: toNoticeKey(gameId), autoHideDuration: null }, true);
+    const message = texts.t(`Notifications:tournament.${textKey}`, { name });
     // A browser raises a window only shortly after a press of the player's, so the other tables say it, too.
-    for (const { roomId } of joinedRooms) {
-      const notice = { message: text, type: 'SYSTEM_ERROR', scope: 'room', roomId };
-      if (windows.hasWindow(roomId)) operations.handleServerMessage(notice);
-    }
+    operations.tell({
+      message,
+      variant: 'error',
+      key: toNoticeKey(gameId),
+      autoHideDuration: null,
+      urgency: 'urgent',
+    });
     const isDecidingElsewhere = joinedRooms.some((room) => hasToAct(room, user.id));
     if (!isDecidingElsewhere) windows.focusPage();
   }
