@@ -14,7 +14,6 @@ import { ReloadSnapshots } from './desk/ReloadSnapshots';
 import { ReloadStays } from './desk/ReloadStays';
 import { SeatAnswers } from './unanswered/SeatAnswers';
 import { UnansweredRequests } from './unanswered/UnansweredRequests';
-import { isReentryOfferActionable } from './vocabulary/quickJoinRules';
 
 /**
  * All of the controller's dealings with the player's money: seats, top-ups, and the recovery of whatever was on
@@ -101,9 +100,6 @@ export function createCashDesk(context: ControllerContext): CashOperations {
 
       cashQuickJoinQuoteController: stores.quotes,
       handleQuickJoinSitFailure: (data) => quickJoins.handleQuickJoinSitFailure(data) || answers.handleRefusal(data),
-      isReentryOfferActionable,
-      markRejectedReentryRoomClosed: (requestId, roomId) =>
-        stores.quickJoins.markRejectedReentryRoomClosed(requestId, roomId),
     } satisfies Partial<CashOperations>,
   );
 }

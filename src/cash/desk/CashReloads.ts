@@ -72,7 +72,7 @@ export class CashReloads {
     const room = findRoom(this.context.model, roomId);
     const topUp = reloads.getOwners(session.playerId).find((entry) => entry.roomId === roomId);
     if (!room && !topUp) {
-      this.context.operations.requestDurableCashRecovery();
+      this.context.money.requestDurableCashRecovery();
       return;
     }
     const participationId = room ? this.stays.getCashReloadParticipation(roomId) : topUp!.participationId;
@@ -150,11 +150,11 @@ export class CashReloads {
 
   /** Shows the journal to the screens. `skippedRoomId`: a table whose new record is being built just now. */
   readonly syncCashReloadState = (accountId = this.stores.session.playerId, skippedRoomId?: string): void => {
-    const { operations } = this.context;
+    const { money } = this.context;
     const { reloads } = this.stores;
     const refresh = (room: IJoinedRoomState): IJoinedRoomState => {
       if (room.isTournamentTable || room.roomId === skippedRoomId) return room;
-      const players = operations.normalizeCashReloadMarker(room.roomId, room, room, false);
+      const players = money.normalizeCashReloadMarker(room.roomId, room, room, false);
       const isPending =
         reloads.hasPending(accountId, room.roomId) || Boolean(this.rooms.findViewer({ players })?.reloadPending);
       const isShown = room.cashQuickJoinReloadPending === isPending && isSameMarker(room.players, players);
@@ -234,7 +234,7 @@ export class CashReloads {
 
   private follow(roomId: string, { changed, resolved }: ReloadChange, reason: string | null): void {
     if (!changed) return;
-    this.context.operations.requestDurableCashRecovery(roomId);
+    this.context.money.requestDurableCashRecovery(roomId);
     this.syncCashReloadState();
     this.reportOutcome(roomId, resolved, reason);
   }

@@ -53,12 +53,12 @@ export class CashSeats {
     const requestId = isJournalled ? this.journal(exactRequest, table) : undefined;
     if (requestId === null) {
       // Perhaps the server has ended an earlier stay here without a word: then the next try succeeds.
-      this.context.operations.requestDurableCashRecovery(roomId);
+      this.context.money.requestDurableCashRecovery(roomId);
       return false;
     }
     this.send(exactRequest, requestId, direct);
     if (requestId) this.stores.recovery.requestExact({ requestId });
-    this.context.operations.requestDurableCashRecovery(roomId);
+    this.context.money.requestDurableCashRecovery(roomId);
     return true;
   };
 

@@ -8,6 +8,7 @@ import { isCashRecoveryRecordUnresolved } from '../recovery/recoveryRecords';
 import { UNHEARD_MS } from '../unanswered/patience';
 import { Repetitions } from '../unanswered/Repetitions';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
+import { isReentryOfferActionable } from '../vocabulary/quickJoinRules';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
 import { isAdmissionOf, isClosedAdmission, isConfirmedPoolExit } from './quickJoinExitRules';
@@ -60,7 +61,7 @@ export class QuickJoinExits {
       );
     const isConfirmed = quickJoins.observeFinalRoomLeave(data);
     const participation = leaving ?? quickJoins.getByRoomId(roomId);
-    this.context.operations.requestQuickJoinStatus(participation?.requestId, participation?.quickJoinGroupId, false);
+    this.context.money.requestQuickJoinStatus(participation?.requestId, participation?.quickJoinGroupId, false);
     return isConfirmed;
   };
 
@@ -69,6 +70,19 @@ export class QuickJoinExits {
     const leaveIntentId = this.stores.quickJoins.beginRoomLeave(roomId);
     if (leaveIntentId) this.sentLeaves.note(leaveIntentId);
     return leaveIntentId;
+  };
+
+  readonly closeRefusedReentry = (room: IJoinedRoomState): boolean | undefined => {
+    const { quickJoins, session } = this.stores;
+    const participation = quickJoins.getByRoomId(room.roomId);
+    if (!participation || !isReentryOfferActionable(participation)) return undefined;
+    if (room.isTournamentTable || room.cashAdmissionUnresolved) return undefined;
+    const isOwner = room.cashQuickJoinRequestId === participation.requestId;
+    if (!isOwner && (room.cashQuickJoinRequestId || this.rooms.hasSnapshotViewerSeat({ state: room })))
+      return undefined;
+    const funded = this.rooms.findViewer(room)?.cashParticipationId;
+    if (funded && funded !== participation.cashParticipationId) return undefined;
+    return session.isOnline() && quickJoins.markRejectedReentryRoomClosed(participation.requestId, room.roomId);
   };
 
   readonly noteDeferredRoomLeave = (data: unknown): void => {

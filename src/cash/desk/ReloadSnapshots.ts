@@ -179,7 +179,7 @@ export class ReloadSnapshots {
   /** The server has a reload of this seat under way. However many snapshots repeat it, it is looked up once. */
   private observeMarker(roomId: string, { participationId, context, operationId, stayId }: ReloadMark): void {
     const { reloads, session } = this.stores;
-    const { connection, operations } = this.context;
+    const { connection, money, operations } = this.context;
     const accountId = session.playerId;
     const signature = JSON.stringify([accountId, roomId, participationId, stayId ?? '', operationId ?? '']);
     if (this.markers.get(roomId) === signature) return;
@@ -188,7 +188,7 @@ export class ReloadSnapshots {
     reloads.observePending(accountId, roomId, participationId, operationId, context, stayId);
     operations.syncCashReloadState(accountId, roomId);
     if (!session.isOnline()) return;
-    operations.requestDurableCashRecovery(roomId);
+    money.requestDurableCashRecovery(roomId);
     operations.requestCashReloadObservationStatus(roomId);
     for (const request of reloads.statusRequests(accountId, roomId)) {
       connection.send('room', 'balanceUpdateStatus', request);

@@ -35,7 +35,7 @@ export class SeatAnswers {
       this.requests.trace(seat.requestId).isHeard = true;
       this.requests.noteRefusal(seat.requestId);
     }
-    this.context.operations.requestDurableCashRecovery(roomId);
+    this.context.money.requestDurableCashRecovery(roomId);
   };
 
   /** The server has refused the seat, or has never heard of the request: no money has moved, and none will. */
