@@ -412,7 +412,7 @@ export interface CashOperations extends TableMoney {
   /** The quotes of a quick join belong to one account on one link. */
   endCashQuotes(): void;
 
-  /** The server says that he has left it. */
+  /** The server says that the player has left the table. */
   noteSeatLeft(roomId: string | undefined): void;
   handleCashRecoverySnapshot(data: unknown): void;
   maintainCashRecovery(): void;
