@@ -6,16 +6,14 @@ import { CashReloads } from './desk/CashReloads';
 import { CashRooms } from './desk/CashRooms';
 import { CashSeats } from './desk/CashSeats';
 import { createCashStores } from './desk/createCashStores';
-import { LostRequests } from './desk/LostRequests';
 import { QuickJoinAssignments } from './desk/QuickJoinAssignments';
 import { QuickJoinExits } from './desk/QuickJoinExits';
-import { QuickJoinReplays } from './desk/QuickJoinReplays';
 import { QuickJoins } from './desk/QuickJoins';
 import { QuickJoinTerms } from './desk/QuickJoinTerms';
 import { ReloadSnapshots } from './desk/ReloadSnapshots';
 import { ReloadStays } from './desk/ReloadStays';
-import { SeatAnswers } from './desk/SeatAnswers';
-import { isReentryOfferActionable } from './vocabulary/quickJoinRules';
+import { SeatAnswers } from './unanswered/SeatAnswers';
+import { UnansweredRequests } from './unanswered/UnansweredRequests';
 
 /**
  * All of the controller's dealings with the player's money: seats, top-ups, and the recovery of whatever was on
@@ -27,7 +25,17 @@ import { isReentryOfferActionable } from './vocabulary/quickJoinRules';
  * - `reload/`: the same of his top-ups
  * - `recovery/`: the server's own records of his money, and the seats that he has bought by hand
  *
- * Of quick joins he sees `launcher/` on the home screen and `joinButton/` at a table, both with the form of `buyIn/`.
+ * What becomes of a request that nobody has answered, and why each is paid once, `unanswered/patience.ts` tells. Of quick
+ * joins he sees `launcher/` on the home screen and `joinButton/` at a table, both with the form of `buyIn/`.
+ *
+ * The server's messages, and what players have stored, give some words a meaning of their own:
+ * - A `room` is a table.
+ * - A `participation` is a quick join, from the request for a seat in a pool until the player has left it.
+ * - A stay is the time at one seat, from the buy-in until the player has his money back. The server names it with a
+ *   `cashParticipationId`. The journal of top-ups has a `participationId` for it, since not every server names stays.
+ * - An `admission` is a buy-in, a `reload` a top-up, and `owners` are the top-ups that are still open.
+ * - The books, or records, are what the server has written down of the player's money. What the client has written down
+ *   is a journal, and in the page's memory a ledger.
  */
 export function createCashDesk(context: ControllerContext): CashOperations {
   // The stores ask the concerns that are made of them. None does before all are there.
@@ -35,16 +43,16 @@ export function createCashDesk(context: ControllerContext): CashOperations {
     getKnownRequestIds: () => recovery.getKnownRequestIds(),
     getKnownParticipationIds: () => recovery.getKnownParticipationIds(),
     onRecords: (records) => recovery.applyRecords(records),
-    onSnapshot: (snapshot) => {
-      replays.observeCashRecoveryReplayResult(snapshot);
-      lost.observe(snapshot);
-    },
+    onSnapshot: (snapshot) => unanswered.observeCashRecoveryReplayResult(snapshot),
     onSeatRefused: (admission) => answers.observeRefusal(admission),
-    onRecoveryChange: (state) => recovery.publish(state),
-    getDurableApprovalScope: () => replays.getDurableCashApprovalScope(),
+    onRecoveryChange: (state) => {
+      unanswered.hurry(state);
+      recovery.publish(state);
+    },
+    getDurableApprovalScope: () => unanswered.getDurableCashApprovalScope(),
     onApproved: (requestId) => {
-      lost.noteSending(requestId);
-      replays.watch(requestId);
+      unanswered.noteSending(requestId);
+      stores.recovery.requestExact({ requestId });
     },
     onAssignment: (roomId, _status, requestId, options) => assignments.observe(roomId, requestId, options),
     onExit: (roomId, requestId) => exits.handleQuickJoinParticipationEnded(roomId, requestId),
@@ -53,16 +61,15 @@ export function createCashDesk(context: ControllerContext): CashOperations {
   const rooms = new CashRooms(context, stores);
   const terms = new QuickJoinTerms(stores);
   const exits = new QuickJoinExits(context, stores, rooms);
-  const replays = new QuickJoinReplays(context, stores);
   const assignments = new QuickJoinAssignments(context, stores);
-  const lost = new LostRequests(context, stores, rooms, {
+  const unanswered = new UnansweredRequests(context, stores, rooms, {
     giveUpTopUp: (roomId, requestId, reason) => reloads.giveUp(roomId, requestId, reason),
   });
-  const recovery = new CashRecovery(context, stores, rooms, { terms, exits, replays, lost });
-  const seats = new CashSeats(context, stores, rooms, lost);
-  const answers = new SeatAnswers(context, stores, lost);
+  const recovery = new CashRecovery(context, stores, rooms, { terms, exits });
+  const seats = new CashSeats(context, stores, rooms, unanswered);
+  const answers = new SeatAnswers(context, stores, unanswered);
   const stays = new ReloadStays(context, stores, rooms);
-  const reloads = new CashReloads(context, stores, rooms, { stays, lost });
+  const reloads = new CashReloads(context, stores, rooms, { stays, unanswered });
   const snapshots = new ReloadSnapshots(context, stores, rooms, stays, recovery);
   const quickJoins = new QuickJoins(context, stores, rooms, { terms, exits });
 
@@ -74,7 +81,7 @@ export function createCashDesk(context: ControllerContext): CashOperations {
   });
 
   return gatherOperations(
-    [rooms, terms, exits, replays, assignments, recovery, seats, answers, stays, reloads, snapshots, quickJoins],
+    [rooms, terms, exits, unanswered, assignments, recovery, seats, answers, stays, reloads, snapshots, quickJoins],
     {
       beginCashSession: (accountId) => {
         const { connection, model } = context;
@@ -93,9 +100,6 @@ export function createCashDesk(context: ControllerContext): CashOperations {
 
       cashQuickJoinQuoteController: stores.quotes,
       handleQuickJoinSitFailure: (data) => quickJoins.handleQuickJoinSitFailure(data) || answers.handleRefusal(data),
-      isReentryOfferActionable,
-      markRejectedReentryRoomClosed: (requestId, roomId) =>
-        stores.quickJoins.markRejectedReentryRoomClosed(requestId, roomId),
     } satisfies Partial<CashOperations>,
   );
 }

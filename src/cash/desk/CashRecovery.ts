@@ -8,34 +8,25 @@ import type { CashReloadEntry } from '../reload/reloadEntries';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
-import type { LostRequests } from './LostRequests';
 import type { QuickJoinExits } from './QuickJoinExits';
 import { isClosedAdmission } from './quickJoinExitRules';
-import type { QuickJoinReplays } from './QuickJoinReplays';
 import type { QuickJoinTerms } from './QuickJoinTerms';
-import { RecoveryPace } from './RecoveryPace';
 
 interface RecoveryConcerns {
   terms: QuickJoinTerms;
   exits: QuickJoinExits;
-  replays: QuickJoinReplays;
-  lost: LostRequests;
 }
 
 const KNOWN_ID_LIMIT = 192;
 
 /** Keeps the recovery store in step with the link, the tables and the other cash stores. */
 export class CashRecovery {
-  private readonly pace: RecoveryPace;
-
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
     private readonly rooms: CashRooms,
     private readonly concerns: RecoveryConcerns,
-  ) {
-    this.pace = new RecoveryPace(context.timers, () => this.askNext());
-  }
+  ) {}
 
   start(accountId: string): void {
     this.stores.recovery.authenticate(accountId, this.context.connection.getCashRecoveryScope());
@@ -49,18 +40,6 @@ export class CashRecovery {
       scope: this.context.connection.getCashRecoveryScope(),
       generation: recovery.getState().generation,
     });
-  };
-
-  /** On each heartbeat: questions that are due, and those whose answer got lost. */
-  readonly maintainCashRecovery = (): void => {
-    const { quickJoins, recovery, reloads, session } = this.stores;
-    if (!session.isCurrent()) return;
-    recovery.resumeDiscovery();
-    this.concerns.replays.replayNext();
-    this.concerns.lost.askAgain();
-    recovery.tick();
-    quickJoins.requestOpenStatus();
-    if (reloads.hasAnyPending(session.ownerId)) this.context.operations.requestCashReloadStatus();
   };
 
   /** For checks from outside, in the words of support. Players read the funding notice. */
@@ -82,10 +61,10 @@ export class CashRecovery {
     for (const { requestId } of admissions) {
       if (manualAdmissionRequestIds.includes(requestId)) recovery.requestExact({ requestId });
     }
-    for (const owner of reloads.getOwners(session.ownerId).filter(isConcerned)) {
-      const quickJoinRequestId = this.findQuickJoinOf(owner);
-      if (owner.requestId) recovery.requestExact({ requestId: owner.requestId });
-      if (owner.cashParticipationId) recovery.requestExact({ cashParticipationId: owner.cashParticipationId });
+    for (const topUp of reloads.getOwners(session.playerId).filter(isConcerned)) {
+      const quickJoinRequestId = this.findQuickJoinOf(topUp);
+      if (topUp.requestId) recovery.requestExact({ requestId: topUp.requestId });
+      if (topUp.cashParticipationId) recovery.requestExact({ cashParticipationId: topUp.cashParticipationId });
       if (quickJoinRequestId) recovery.requestExact({ requestId: quickJoinRequestId });
     }
     if (roomId) this.requestStaysAt(roomId);
@@ -103,19 +82,19 @@ export class CashRecovery {
 
   /** What the tables and the other stores hold open, and the recovery store therefore must not forget. */
   getKnownRequestIds(): string[] {
-    const owners = this.stores.reloads.getOwners(this.stores.session.ownerId);
+    const topUps = this.stores.reloads.getOwners(this.stores.session.playerId);
     return distinct([
       ...this.listOpenQuickJoins().map((participation) => participation.requestId),
-      ...owners.flatMap((owner) => [owner.requestId, this.findQuickJoinOf(owner)]),
+      ...topUps.flatMap((topUp) => [topUp.requestId, this.findQuickJoinOf(topUp)]),
     ]);
   }
 
   getKnownParticipationIds(): string[] {
-    const owners = this.stores.reloads.getOwners(this.stores.session.ownerId);
+    const topUps = this.stores.reloads.getOwners(this.stores.session.playerId);
     const cashTables = this.context.model.getState().joinedRooms.filter((room) => !room.isTournamentTable);
     return distinct([
       ...this.listOpenQuickJoins().map((participation) => participation.cashParticipationId),
-      ...owners.map((owner) => owner.cashParticipationId),
+      ...topUps.map((topUp) => topUp.cashParticipationId),
       ...cashTables.map((room) => this.rooms.findViewer(room)?.cashParticipationId),
     ]).filter(isCashParticipationId);
   }
@@ -133,7 +112,6 @@ export class CashRecovery {
   }
 
   publish(cashRecovery: CashRecoveryState): void {
-    this.keepPace(cashRecovery);
     const { fundingBlocked } = cashRecovery;
     this.context.model.setState(({ joinedRooms }) => {
       const isStale = (room: (typeof joinedRooms)[number]): boolean =>
@@ -146,17 +124,6 @@ export class CashRecovery {
         ),
       };
     });
-  }
-
-  private askNext(): void {
-    const { recovery, session } = this.stores;
-    if (session.isCurrent()) recovery.tick();
-    this.keepPace(recovery.getState());
-  }
-
-  private keepPace({ connected, pendingQueryCount }: CashRecoveryState): void {
-    const isAsking = connected && pendingQueryCount > 0;
-    if (isAsking && this.rooms.isCashQuickJoinFundingBlocked()) this.pace.hurry();
   }
 
   private applyAdmission(record: CashRecoveryRecord): void {

@@ -9,7 +9,9 @@ import { toRecord, toText } from '../../protocol/values';
 import type { ResolvedReloadObservation } from '../quickJoin/QuickJoinPorts';
 import type { ReloadChange } from '../reload/CashQuickJoinReloadGuard';
 import type { CashReloadEntry } from '../reload/reloadEntries';
-import { ReloadProbes } from '../reload/ReloadProbes';
+import { SHORTEST_PAUSE_MS } from '../unanswered/patience';
+import { Repetitions } from '../unanswered/Repetitions';
+import type { UnansweredRequests } from '../unanswered/UnansweredRequests';
 import {
   getAvailableCashFunds,
   getRoomCurrencyPrecision,
@@ -20,24 +22,24 @@ import { isCashParticipationId } from '../vocabulary/cashShapes';
 import { explainRefusedBuyIn } from '../vocabulary/quickJoinRules';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
-import type { LostRequests } from './LostRequests';
 import type { ReloadStays } from './ReloadStays';
 
 /** Tops up the player's stack, and follows what the server says of it. */
 export class CashReloads {
   private readonly stays: ReloadStays;
-  private readonly lost: LostRequests;
-  private readonly stateProbes: ReloadProbes;
+  private readonly unanswered: UnansweredRequests;
+  /** For tables whose seat shows that chips are on their way. */
+  private readonly stateQuestions: Repetitions;
 
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
     private readonly rooms: CashRooms,
-    concerns: { stays: ReloadStays; lost: LostRequests },
+    concerns: { stays: ReloadStays; unanswered: UnansweredRequests },
   ) {
     this.stays = concerns.stays;
-    this.lost = concerns.lost;
-    this.stateProbes = new ReloadProbes(() => context.timers.now());
+    this.unanswered = concerns.unanswered;
+    this.stateQuestions = new Repetitions(() => context.timers.now(), SHORTEST_PAUSE_MS);
   }
 
   readonly sendBalanceUpdate = (roomId: string, userId: string, amount: number): void => {
@@ -65,37 +67,37 @@ export class CashReloads {
     if (typeof roomId !== 'string' || !roomId || this.rooms.isKnownTournamentTable(roomId)) return;
     if (isCashParticipationId(cashParticipationId)) recovery.requestExact({ cashParticipationId });
     else if (typeof requestId === 'string') recovery.requestExact({ requestId });
-    if (status === 'pending' && typeof requestId === 'string') this.lost.notePromise(requestId, roomId);
+    if (status === 'pending' && typeof requestId === 'string') this.unanswered.notePromise(requestId, roomId);
 
     const room = findRoom(this.context.model, roomId);
-    const owner = reloads.getOwners(session.ownerId).find((entry) => entry.roomId === roomId);
-    if (!room && !owner) {
-      this.context.operations.requestDurableCashRecovery();
+    const topUp = reloads.getOwners(session.playerId).find((entry) => entry.roomId === roomId);
+    if (!room && !topUp) {
+      this.context.money.requestDurableCashRecovery();
       return;
     }
-    const participationId = room ? this.stays.getCashReloadParticipation(roomId) : owner!.participationId;
+    const participationId = room ? this.stays.getCashReloadParticipation(roomId) : topUp!.participationId;
     const mayBeAutomatic = this.stays.find(roomId)?.isFilledUp;
-    const change = reloads.handleResult(session.ownerId, data, participationId, { mayBeAutomatic });
+    const change = reloads.handleResult(session.playerId, data, participationId, { mayBeAutomatic });
     this.follow(roomId, change, toText(reason));
   };
 
   /** The request was lost: no chips will come of it. */
   giveUp(roomId: string, requestId: string, reason: string): void {
     const { reloads, session } = this.stores;
-    this.follow(roomId, reloads.giveUp(session.ownerId, requestId, reason), reason);
+    this.follow(roomId, reloads.giveUp(session.playerId, requestId, reason), reason);
   }
 
   /** A refusal that names no request. The journal waits for the server to say that it holds nothing of the kind. */
   readonly noteCashReloadRefusal = (roomId: string, reason?: string): void => {
     const { recovery, reloads, session } = this.stores;
-    const [open, ...others] = reloads.getOwners(session.ownerId).filter((owner) => owner.roomId === roomId);
+    const [open, ...others] = reloads.getOwners(session.playerId).filter((topUp) => topUp.roomId === roomId);
     if (!open?.requestId || open.operationId || others.length > 0) return;
-    this.lost.noteRefusal(open.requestId, reason);
+    this.unanswered.noteRefusal(open.requestId, reason);
     recovery.requestExact({ requestId: open.requestId });
   };
 
   /** Asks the server about every open reload, and for the tables whose seat shows one. */
-  readonly requestCashReloadStatus = (roomId?: string, accountId = this.stores.session.ownerId): void => {
+  readonly requestCashReloadStatus = (roomId?: string, accountId = this.stores.session.playerId): void => {
     const { connection, model } = this.context;
     if (!this.stores.session.isOnline()) return;
     this.requestCashReloadObservationStatus(roomId, accountId);
@@ -107,13 +109,13 @@ export class CashReloads {
     const tables = model.getState().joinedRooms.filter((room) => !roomId || room.roomId === roomId);
     for (const room of tables) {
       if (room.isTournamentTable || !this.rooms.findViewer(room)?.reloadPending) continue;
-      const isDue = this.stateProbes.claim(JSON.stringify([accountId, room.roomId]));
+      const isDue = this.stateQuestions.claim(JSON.stringify([accountId, room.roomId]));
       if (isDue) connection.requestRoomState(room.roomId);
     }
   };
 
   /** Asks about the quick joins whose seats show a reload: the exit from such a seat settles it, too. */
-  readonly requestCashReloadObservationStatus = (roomId?: string, accountId = this.stores.session.ownerId): void => {
+  readonly requestCashReloadObservationStatus = (roomId?: string, accountId = this.stores.session.playerId): void => {
     const { quickJoins, reloads, session } = this.stores;
     if (!session.isOnline()) return;
     for (const { requestId, quickJoinGroupId } of reloads.observationStatusRequests(accountId, roomId)) {
@@ -121,11 +123,11 @@ export class CashReloads {
     }
     const nameless = reloads
       .getOwners(accountId)
-      .filter((owner) => roomId === undefined || owner.roomId === roomId)
-      .filter((owner) => !owner.observationContext && !owner.requestId && !owner.operationId);
-    for (const owner of nameless) {
-      const bound = quickJoins.getByRequestId(owner.participationId);
-      if (bound?.roomId !== owner.roomId || !bound.quickJoinGroupId) continue;
+      .filter((topUp) => roomId === undefined || topUp.roomId === roomId)
+      .filter((topUp) => !topUp.observationContext && !topUp.requestId && !topUp.operationId);
+    for (const topUp of nameless) {
+      const bound = quickJoins.getByRequestId(topUp.participationId);
+      if (bound?.roomId !== topUp.roomId || !bound.quickJoinGroupId) continue;
       quickJoins.requestStatus(bound.requestId, bound.quickJoinGroupId);
     }
   };
@@ -147,12 +149,12 @@ export class CashReloads {
   };
 
   /** Shows the journal to the screens. `skippedRoomId`: a table whose new record is being built just now. */
-  readonly syncCashReloadState = (accountId = this.stores.session.ownerId, skippedRoomId?: string): void => {
-    const { operations } = this.context;
+  readonly syncCashReloadState = (accountId = this.stores.session.playerId, skippedRoomId?: string): void => {
+    const { money } = this.context;
     const { reloads } = this.stores;
     const refresh = (room: IJoinedRoomState): IJoinedRoomState => {
       if (room.isTournamentTable || room.roomId === skippedRoomId) return room;
-      const players = operations.normalizeCashReloadMarker(room.roomId, room, room, false);
+      const players = money.normalizeCashReloadMarker(room.roomId, room, room, false);
       const isPending =
         reloads.hasPending(accountId, room.roomId) || Boolean(this.rooms.findViewer({ players })?.reloadPending);
       const isShown = room.cashQuickJoinReloadPending === isPending && isSameMarker(room.players, players);
@@ -200,16 +202,16 @@ export class CashReloads {
     const participationId = this.stays.getCashReloadParticipation(roomId);
     const context = this.stays.getCashReloadObservationContext(roomId, room, participationId);
     const details = { requestId, amount, currency, participationId };
-    const isJournalled = reloads.begin(session.ownerId, roomId, details, context);
+    const isJournalled = reloads.begin(session.playerId, roomId, details, context);
     this.syncCashReloadState();
-    if (!isJournalled) this.warn(roomId, reloads.getError(session.ownerId) ?? 'Cash:reload.alreadyOpen');
+    if (!isJournalled) this.warn(roomId, reloads.getError(session.playerId) ?? 'Cash:reload.alreadyOpen');
     return isJournalled;
   }
 
   /** Sent once, and never again: from now on only the server's word counts. */
   private sendJournalled(roomId: string, amount: number, requestId: string): void {
     const { model, texts } = this.context;
-    this.lost.noteSending(requestId);
+    this.unanswered.noteSending(requestId);
     changeRoom(model, roomId, (record) => ({
       ...record,
       cashQuickJoinReloadPending: true,
@@ -232,7 +234,7 @@ export class CashReloads {
 
   private follow(roomId: string, { changed, resolved }: ReloadChange, reason: string | null): void {
     if (!changed) return;
-    this.context.operations.requestDurableCashRecovery(roomId);
+    this.context.money.requestDurableCashRecovery(roomId);
     this.syncCashReloadState();
     this.reportOutcome(roomId, resolved, reason);
   }

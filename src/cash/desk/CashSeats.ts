@@ -3,10 +3,10 @@ import { findRoom } from '../../core/rooms/changeRoom';
 import { findLobbyRoom } from '../../core/rooms/tableDescription';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import type { UnansweredRequests } from '../unanswered/UnansweredRequests';
 import { getRoomCurrencyPrecision, toExactAmount } from '../vocabulary/cashAmounts';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
-import type { LostRequests } from './LostRequests';
 
 interface SeatRequest {
   roomId: string;
@@ -24,7 +24,7 @@ export class CashSeats {
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
     private readonly rooms: CashRooms,
-    private readonly lost: LostRequests,
+    private readonly unanswered: UnansweredRequests,
   ) {}
 
   /** False when nothing was sent. A cash seat is written into the journal before the server hears of it. */
@@ -53,12 +53,12 @@ export class CashSeats {
     const requestId = isJournalled ? this.journal(exactRequest, table) : undefined;
     if (requestId === null) {
       // Perhaps the server has ended an earlier stay here without a word: then the next try succeeds.
-      this.context.operations.requestDurableCashRecovery(roomId);
+      this.context.money.requestDurableCashRecovery(roomId);
       return false;
     }
     this.send(exactRequest, requestId, direct);
     if (requestId) this.stores.recovery.requestExact({ requestId });
-    this.context.operations.requestDurableCashRecovery(roomId);
+    this.context.money.requestDurableCashRecovery(roomId);
     return true;
   };
 
@@ -76,7 +76,7 @@ export class CashSeats {
   private send(request: SeatRequest, requestId: string | undefined, direct: boolean): void {
     const { connection } = this.context;
     const { roomId, seatIndex, buyInAmount } = request;
-    if (requestId) this.lost.noteSending(requestId);
+    if (requestId) this.unanswered.noteSending(requestId);
     try {
       if (direct) connection.sitOnRoom(roomId, seatIndex, buyInAmount, requestId);
       else connection.send('room', 'sit', { ...request, ...(requestId && { requestId }) }, roomId);

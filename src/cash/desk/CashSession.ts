@@ -17,7 +17,7 @@ export class CashSession {
   }
 
   /** The account of the session, else the signed-in player's. */
-  get ownerId(): string {
+  get playerId(): string {
     return this.account ?? this.context.model.getState().user.id;
   }
 

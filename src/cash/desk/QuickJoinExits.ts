@@ -4,17 +4,19 @@ import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { toRecord, toText } from '../../protocol/values';
-import { UNHEARD_MS } from '../quickJoin/LiveRequests';
 import { isCashRecoveryRecordUnresolved } from '../recovery/recoveryRecords';
+import { UNHEARD_MS } from '../unanswered/patience';
+import { Repetitions } from '../unanswered/Repetitions';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
+import { isReentryOfferActionable } from '../vocabulary/quickJoinRules';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
 import { isAdmissionOf, isClosedAdmission, isConfirmedPoolExit } from './quickJoinExitRules';
 
 /** Leaves tables of a pool: they close when the server has confirmed the very exit that was journalled. */
 export class QuickJoinExits {
-  /** When each was sent last on this link. */
-  private readonly sentLeaves = new Map<string, number>();
+  /** On this link. */
+  private readonly sentLeaves: Repetitions;
   /** After which hand the server lets the player go. */
   private readonly deferredLeaves = new Map<string, string>();
 
@@ -23,6 +25,7 @@ export class QuickJoinExits {
     private readonly stores: CashStores,
     private readonly rooms: CashRooms,
   ) {
+    this.sentLeaves = new Repetitions(() => context.timers.now(), UNHEARD_MS);
     // What was sent may not have arrived, and what was promised may be forgotten.
     context.lifetimes.link.atEnd(() => {
       this.sentLeaves.clear();
@@ -58,15 +61,28 @@ export class QuickJoinExits {
       );
     const isConfirmed = quickJoins.observeFinalRoomLeave(data);
     const participation = leaving ?? quickJoins.getByRoomId(roomId);
-    this.context.operations.requestQuickJoinStatus(participation?.requestId, participation?.quickJoinGroupId, false);
+    this.context.money.requestQuickJoinStatus(participation?.requestId, participation?.quickJoinGroupId, false);
     return isConfirmed;
   };
 
   /** The id goes with the leave; null: nothing may be sent. */
   readonly beginRoomLeave = (roomId: string): string | null => {
     const leaveIntentId = this.stores.quickJoins.beginRoomLeave(roomId);
-    if (leaveIntentId) this.sentLeaves.set(leaveIntentId, this.context.timers.now());
+    if (leaveIntentId) this.sentLeaves.note(leaveIntentId);
     return leaveIntentId;
+  };
+
+  readonly closeRefusedReentry = (room: IJoinedRoomState): boolean | undefined => {
+    const { quickJoins, session } = this.stores;
+    const participation = quickJoins.getByRoomId(room.roomId);
+    if (!participation || !isReentryOfferActionable(participation)) return undefined;
+    if (room.isTournamentTable || room.cashAdmissionUnresolved) return undefined;
+    const isOwner = room.cashQuickJoinRequestId === participation.requestId;
+    if (!isOwner && (room.cashQuickJoinRequestId || this.rooms.hasSnapshotViewerSeat({ state: room })))
+      return undefined;
+    const funded = this.rooms.findViewer(room)?.cashParticipationId;
+    if (funded && funded !== participation.cashParticipationId) return undefined;
+    return session.isOnline() && quickJoins.markRejectedReentryRoomClosed(participation.requestId, room.roomId);
   };
 
   readonly noteDeferredRoomLeave = (data: unknown): void => {
@@ -77,15 +93,12 @@ export class QuickJoinExits {
 
   /** Says once more that the player leaves, where the server has not heard it: nobody else would free his seat. */
   repeatLostLeaves(): void {
-    const now = this.context.timers.now();
     const { participations } = this.stores.quickJoins.getAccountState();
     for (const { leaveIntentId, missingFromInventory, roomId, status } of participations) {
       const isSeatHeld = status === 'seating' || status === 'seated';
       if (!isSeatHeld || missingFromInventory || !roomId || !leaveIntentId) continue;
       if (this.deferredLeaves.get(leaveIntentId) === this.rooms.nameHand(roomId)) continue;
-      if (now - (this.sentLeaves.get(leaveIntentId) ?? -Infinity) < UNHEARD_MS) continue;
-      this.sentLeaves.set(leaveIntentId, now);
-      this.context.connection.leaveRoom(roomId, { leaveIntentId });
+      if (this.sentLeaves.claim(leaveIntentId)) this.context.connection.leaveRoom(roomId, { leaveIntentId });
     }
   }
 
@@ -95,11 +108,13 @@ export class QuickJoinExits {
     operations.requestCashReloadStatus(roomId);
     const room = findRoom(model, roomId);
     if (!room) return;
-    const owner = room.cashQuickJoinRequestId;
-    if (!owner && !room.cashAdmissionUnresolved && !this.rooms.hasSnapshotViewerSeat({ state: room })) return;
+    const shownRequestId = room.cashQuickJoinRequestId;
+    if (!shownRequestId && !room.cashAdmissionUnresolved && !this.rooms.hasSnapshotViewerSeat({ state: room })) return;
     const bound = this.stores.quickJoins.getByRoomId(roomId);
-    const isOwner = owner ? owner === requestId : bound?.requestId === requestId && bound.roomId === roomId;
-    if (!isOwner) return;
+    const isItsSeat = shownRequestId
+      ? shownRequestId === requestId
+      : bound?.requestId === requestId && bound.roomId === roomId;
+    if (!isItsSeat) return;
     // He is there again already, and perhaps it is his turn.
     if (this.hasNewSeat(room, requestId)) changeRoom(model, roomId, forgetQuickJoin);
     else operations.removeLeftRoom(roomId);
@@ -159,11 +174,11 @@ export class QuickJoinExits {
 
   private hasOpenReload({ cashParticipationId, quickJoinGroupId, requestId, roomId }: QuickJoinParticipation): boolean {
     const { reloads, session } = this.stores;
-    return reloads.getOwners(session.ownerId).some((owner) => {
-      if (owner.roomId !== roomId) return false;
-      if (cashParticipationId && owner.cashParticipationId === cashParticipationId) return true;
-      if (owner.participationId === requestId) return true;
-      const { observationContext: seen } = owner;
+    return reloads.getOwners(session.playerId).some((topUp) => {
+      if (topUp.roomId !== roomId) return false;
+      if (cashParticipationId && topUp.cashParticipationId === cashParticipationId) return true;
+      if (topUp.participationId === requestId) return true;
+      const { observationContext: seen } = topUp;
       return seen?.quickJoinRequestId === requestId && seen.quickJoinGroupId === quickJoinGroupId;
     });
   }

@@ -63,13 +63,13 @@ export class QuickJoins {
   };
 
   readonly requestQuickJoinStatus = (requestId?: string, quickJoinGroupId?: string, userInitiated = true): void => {
-    const { operations } = this.context;
+    const { money, operations } = this.context;
     const { quickJoins, recovery, session } = this.stores;
     quickJoins.requestStatus(requestId, quickJoinGroupId, { userInitiated });
     if (!session.isOnline()) return;
     operations.requestCashReloadStatus();
     if (requestId) recovery.requestExact({ requestId });
-    else operations.requestDurableCashRecovery();
+    else money.requestDurableCashRecovery();
   };
 
   // What the server says
@@ -105,7 +105,7 @@ export class QuickJoins {
       this.exits.reconcileExit(entry, participation);
     }
     if (isApplied) this.exits.repeatLostLeaves();
-    this.context.operations.requestDurableCashRecovery();
+    this.context.money.requestDurableCashRecovery();
   };
 
   handleQuickJoinSitFailure(data: unknown): boolean {

@@ -127,8 +127,8 @@ export class ReloadSnapshots {
     const isNamed = (entry: CashReloadEntry): boolean =>
       entry.roomId === roomId && entry.participationId === participationId && entry.operationId === operationId;
     return (
-      reloads.getOwners(session.ownerId).some(isNamed) ||
-      (includesSettled && reloads.getCompleted(session.ownerId).some(isNamed))
+      reloads.getOwners(session.playerId).some(isNamed) ||
+      (includesSettled && reloads.getCompleted(session.playerId).some(isNamed))
     );
   }
 
@@ -139,10 +139,10 @@ export class ReloadSnapshots {
     if (!now || now.seatIndex !== before?.seatIndex) return false;
     const bound = this.stores.quickJoins.getByRoomId(roomId);
     const requestId = bound?.requestId || state.cashQuickJoinRequestId;
-    const owners = [record?.cashQuickJoinRequestId, this.stays.find(roomId)?.requestId];
+    const shownRequestIds = [record?.cashQuickJoinRequestId, this.stays.find(roomId)?.requestId];
     const stayIds = [now.cashParticipationId, bound?.cashParticipationId];
     return (
-      owners.every((owner) => !owner || owner === requestId) &&
+      shownRequestIds.every((shown) => !shown || shown === requestId) &&
       stayIds.every((stayId) => !isCashParticipationId(stayId) || areSameOrUnknown(stayId, before.cashParticipationId))
     );
   }
@@ -153,12 +153,12 @@ export class ReloadSnapshots {
     const participationId = this.stays.getCashReloadParticipation(roomId, state);
     if (reloadOperationId) {
       const marker = [roomId, participationId, reloadOperationId, cashParticipationId] as const;
-      return !reloads.isMarkerPending(session.ownerId, ...marker);
+      return !reloads.isMarkerPending(session.playerId, ...marker);
     }
     const context = this.stays.getCashReloadObservationContext(roomId, state, participationId);
     return (
-      reloads.isSnapshotObservationResolved(session.ownerId, context) ||
-      reloads.isDurableObservationResolved(session.ownerId, roomId, participationId, cashParticipationId)
+      reloads.isSnapshotObservationResolved(session.playerId, context) ||
+      reloads.isDurableObservationResolved(session.playerId, roomId, participationId, cashParticipationId)
     );
   }
 
@@ -172,15 +172,15 @@ export class ReloadSnapshots {
   private forgetMarker(roomId: string, stays: readonly (string | undefined)[]): void {
     const { reloads, session } = this.stores;
     this.markers.delete(roomId);
-    if (!reloads.observeUnmarked(session.ownerId, roomId, stays)) return;
-    this.context.operations.syncCashReloadState(session.ownerId, roomId);
+    if (!reloads.observeUnmarked(session.playerId, roomId, stays)) return;
+    this.context.operations.syncCashReloadState(session.playerId, roomId);
   }
 
   /** The server has a reload of this seat under way. However many snapshots repeat it, it is looked up once. */
   private observeMarker(roomId: string, { participationId, context, operationId, stayId }: ReloadMark): void {
     const { reloads, session } = this.stores;
-    const { connection, operations } = this.context;
-    const accountId = session.ownerId;
+    const { connection, money, operations } = this.context;
+    const accountId = session.playerId;
     const signature = JSON.stringify([accountId, roomId, participationId, stayId ?? '', operationId ?? '']);
     if (this.markers.get(roomId) === signature) return;
     this.markers.set(roomId, signature);
@@ -188,7 +188,7 @@ export class ReloadSnapshots {
     reloads.observePending(accountId, roomId, participationId, operationId, context, stayId);
     operations.syncCashReloadState(accountId, roomId);
     if (!session.isOnline()) return;
-    operations.requestDurableCashRecovery(roomId);
+    money.requestDurableCashRecovery(roomId);
     operations.requestCashReloadObservationStatus(roomId);
     for (const request of reloads.statusRequests(accountId, roomId)) {
       connection.send('room', 'balanceUpdateStatus', request);

@@ -88,7 +88,7 @@ export class ReloadStays {
       ? this.findByStay(cashParticipationId)
       : this.stores.quickJoins.getByRoomId(roomId);
     const stay = this.find(roomId);
-    if (!participationId || !session.ownerId || !this.context.model.getState().user.authenticated) return undefined;
+    if (!participationId || !session.playerId || !this.context.model.getState().user.authenticated) return undefined;
     if (!bound?.requestId || !bound.quickJoinGroupId || bound.roomId !== roomId) return undefined;
     if (stay?.id !== participationId || stay.requestId !== bound.requestId) return undefined;
     if (!viewer || !isSeatIndex(viewer.seatIndex) || !this.isSeatOf(bound, state, viewer)) return undefined;
@@ -96,7 +96,7 @@ export class ReloadStays {
     const gameType = this.findGameType(roomId, state, bound.quickJoinGroupId);
     if (!gameType) return undefined;
     stay.observationContext = {
-      accountId: session.ownerId,
+      accountId: session.playerId,
       quickJoinRequestId: bound.requestId,
       quickJoinGroupId: bound.quickJoinGroupId,
       participationId,
@@ -111,13 +111,13 @@ export class ReloadStays {
   listContexts(roomId: string, requestId: string, quickJoinGroupId: string): CashReloadObservationContext[] {
     const { reloads, session } = this.stores;
     const contexts = [
-      ...reloads.getOwners(session.ownerId).map((owner) => owner.observationContext),
-      ...reloads.getResolvedObservations(session.ownerId),
+      ...reloads.getOwners(session.playerId).map((topUp) => topUp.observationContext),
+      ...reloads.getResolvedObservations(session.playerId),
       this.find(roomId)?.observationContext,
     ].filter((context) => context !== undefined);
     return contexts.filter(
       (context) =>
-        context.accountId === session.ownerId &&
+        context.accountId === session.playerId &&
         context.roomId === roomId &&
         context.quickJoinRequestId === requestId &&
         context.quickJoinGroupId === quickJoinGroupId,
@@ -125,7 +125,7 @@ export class ReloadStays {
   }
 
   private getKey(roomId: string): string {
-    return JSON.stringify([this.stores.session.ownerId, roomId]);
+    return JSON.stringify([this.stores.session.playerId, roomId]);
   }
 
   private remember(roomId: string, stay: ReloadStay): void {
@@ -176,17 +176,17 @@ export class ReloadStays {
   private findJournalledId(roomId: string, seat: SeatMarks, operationId: string | undefined): string | undefined {
     const { reloads, session } = this.stores;
     const isHere = (entry: CashReloadEntry): boolean => entry.roomId === roomId;
-    const owners = reloads.getOwners(session.ownerId).filter(isHere);
+    const topUps = reloads.getOwners(session.playerId).filter(isHere);
     const isOfOperation = (entry: CashReloadEntry): boolean =>
       entry.operationId === operationId &&
       areSameOrUnknown(entry.cashParticipationId, seat.cashParticipationId) &&
       areSameOrUnknown(entry.observationContext?.quickJoinRequestId, seat.requestId);
     const marked = operationId
-      ? [...owners, ...reloads.getCompleted(session.ownerId).filter(isHere)].find(isOfOperation)
+      ? [...topUps, ...reloads.getCompleted(session.playerId).filter(isHere)].find(isOfOperation)
       : undefined;
     if (marked) return marked.participationId;
 
-    const [sent, ...others] = owners.filter((owner) => owner.requestId && !owner.operationId);
+    const [sent, ...others] = topUps.filter((topUp) => topUp.requestId && !topUp.operationId);
     const isSeat = !seat.cashParticipationId || sent?.cashParticipationId === seat.cashParticipationId;
     return others.length === 0 && isSeat ? sent?.participationId : undefined;
   }

@@ -1,9 +1,6 @@
 import type { DurableApproval } from '../../core/model/cashState';
-
-/** So long a request that got lost may still be sent again. */
-const REPLAY_MS = 60_000;
-/** What the server hasn't acted on for so long, it has not heard. */
-export const UNHEARD_MS = 20_000;
+import { REPEATS_END_MS, UNHEARD_MS } from '../unanswered/patience';
+import { Repetitions } from '../unanswered/Repetitions';
 
 /** What only this page knows of the requests. None of it is needed after a reload of the page. */
 export class LiveRequests {
@@ -13,8 +10,8 @@ export class LiveRequests {
   readonly sentAt = new Map<string, number>();
   /** Whose first table is to come to the front. */
   readonly focusActions = new Set<string>();
-  /** When the cancellation of each was sent last on this link. */
-  readonly cancellations = new Map<string, number>();
+  /** Of each, on this link. */
+  readonly cancellations: Repetitions;
   /** Which the server itself has named on this link as holding a place. */
   readonly currentRuntimeOwners = new Set<string>();
   /** Request → the statuses and tables that were reported. */
@@ -24,14 +21,18 @@ export class LiveRequests {
   /** What may be sent again. It outlives a lost link. */
   readonly durableApprovals = new Map<string, DurableApproval>();
 
+  constructor(private readonly now: () => number) {
+    this.cancellations = new Repetitions(now, UNHEARD_MS);
+  }
+
   get deliveredCount(): number {
     return [...this.deliveredAssignments.values()].reduce((count, { size }) => count + size, 0);
   }
 
   /** To ask the server about such a request would make it give the request up. */
-  mayBeReplayed(requestId: string, now: number): boolean {
+  mayBeRepeated(requestId: string): boolean {
     const sentAt = this.sentAt.get(requestId);
-    return sentAt !== undefined && now - sentAt < REPLAY_MS && this.durableApprovals.has(requestId);
+    return sentAt !== undefined && this.now() - sentAt < REPEATS_END_MS && this.durableApprovals.has(requestId);
   }
 
   /** The link is gone: no answer to what was sent on it will come. */
@@ -54,7 +55,6 @@ export class LiveRequests {
     this.freshFirstSends.delete(requestId);
     this.sentAt.delete(requestId);
     this.focusActions.delete(requestId);
-    this.cancellations.delete(requestId);
     this.currentRuntimeOwners.delete(requestId);
     this.deliveredAssignments.delete(requestId);
     this.durableApprovals.delete(requestId);

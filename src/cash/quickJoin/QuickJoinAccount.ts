@@ -22,7 +22,7 @@ export class QuickJoinAccount {
   /** What the ledger says is not written down. */
   hasWriteFault = false;
   passingError: PassingError | undefined;
-  readonly live = new LiveRequests();
+  readonly live: LiveRequests;
   readonly probes: StatusProbes;
   private readonly journal: QuickJoinJournal;
   /** Exits that count once they are written down. */
@@ -31,6 +31,7 @@ export class QuickJoinAccount {
   private publishedAccount = '';
 
   constructor(readonly ports: QuickJoinPorts) {
+    this.live = new LiveRequests(() => ports.now());
     this.journal = new QuickJoinJournal(ports.storage);
     this.probes = new StatusProbes({
       now: () => ports.now(),
@@ -98,7 +99,7 @@ export class QuickJoinAccount {
   readonly requestOpenStatus = (): void => {
     const isWaiting = (record: Participation): boolean => isOwned(record) && record.status !== 'seated';
     const open = this.ledger.participations.filter((record) => isWaiting(record) || isUncertain(record));
-    const isOpen = open.some(({ requestId }) => !this.live.mayBeReplayed(requestId, this.ports.now()));
+    const isOpen = open.some(({ requestId }) => !this.live.mayBeRepeated(requestId));
     if (isOpen || !this.isInventoryComplete || !this.isSound || this.passingError) this.requestStatus();
   };
 
@@ -106,7 +107,7 @@ export class QuickJoinAccount {
   requestEachOpenStatus(listed: ReadonlySet<string | undefined>): void {
     for (const { quickJoinGroupId, requestId } of this.ledger.uncertainParticipations) {
       if (!requestId || !quickJoinGroupId || listed.has(requestId)) continue;
-      if (!this.live.mayBeReplayed(requestId, this.ports.now())) this.requestStatus(requestId, quickJoinGroupId);
+      if (!this.live.mayBeRepeated(requestId)) this.requestStatus(requestId, quickJoinGroupId);
     }
   }
 

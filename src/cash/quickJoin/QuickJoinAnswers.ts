@@ -49,17 +49,6 @@ export class QuickJoinAnswers {
     return isWritten;
   };
 
-  /** The server has never heard of the request: no money has moved, and none will. */
-  readonly giveUp = (requestId: string): void => {
-    const { account } = this;
-    const known = account.ledger.findByRequest(requestId);
-    if (!known) return;
-    const end = { requestId, status: 'cancelled', reason: 'notReceived' } as const;
-    account.ledger.put(mergeParticipation(known, end, undefined));
-    this.settle(account.ledger.findByRequest(requestId)!);
-    account.commit();
-  };
-
   handleSnapshot(data: unknown): boolean {
     const { account } = this;
     if (!account.isAuthenticated) return false;

@@ -1,5 +1,5 @@
 import { keepNewest } from '../../store/keepNewest';
-import { getOwnerKey, getPlaceholderKey, isOwned, isResolved, isUncertain, type Participation } from './participation';
+import { getRecordKey, getPlaceholderKey, isOwned, isResolved, isUncertain, type Participation } from './participation';
 import { isRoomId, toStoredParticipation } from './participationFields';
 import { carryReentryMarks } from './reentryMarks';
 import { SubmittedIds } from './SubmittedIds';
@@ -67,7 +67,7 @@ export class QuickJoinLedger {
   }
 
   has(record: Participation): boolean {
-    return this.records.has(getOwnerKey(record));
+    return this.records.has(getRecordKey(record));
   }
 
   findByRequest(requestId: string | undefined): Participation | undefined {
@@ -95,7 +95,7 @@ export class QuickJoinLedger {
 
   /** Stores a new version of a record, or a new one. False when there is no room for it. */
   put(record: Participation): boolean {
-    const key = getOwnerKey(record);
+    const key = getRecordKey(record);
     const known = this.records.get(key);
     if (!known && this.records.size >= RECORD_LIMIT) {
       this.capacityExceeded = true;
@@ -111,11 +111,11 @@ export class QuickJoinLedger {
 
   /** Changes a record that stays where it is: it doesn't become the latest. */
   amend(record: Participation, changes: Partial<Participation>): void {
-    this.records.set(getOwnerKey(record), toStoredParticipation({ ...record, ...changes }, this.accountId));
+    this.records.set(getRecordKey(record), toStoredParticipation({ ...record, ...changes }, this.accountId));
   }
 
   remove(record: Participation): void {
-    const key = getOwnerKey(record);
+    const key = getRecordKey(record);
     this.records.delete(key);
     if (this.latestKey === key) this.latestKey = [...this.records.keys()].at(-1) ?? null;
   }
@@ -142,7 +142,7 @@ export class QuickJoinLedger {
     for (const [groupId, requestId] of this.preferredByGroup) {
       if (this.records.get(requestId)?.quickJoinGroupId !== groupId) this.preferredByGroup.delete(groupId);
     }
-    this.indexOwners();
+    this.indexHolders();
     if (this.activeByGroup.size > ACTIVE_LIMIT || this.uncertainParticipations.length > UNCERTAIN_LIMIT) {
       this.capacityExceeded = true;
     }
@@ -160,28 +160,28 @@ export class QuickJoinLedger {
   }
 
   /** Two requests that hold one pool are both in doubt. */
-  private indexOwners(): void {
-    const owners = new Map<string, Participation[]>();
+  private indexHolders(): void {
+    const holders = new Map<string, Participation[]>();
     for (const [key, { ownershipConflict, ...record }] of this.records) {
       if (ownershipConflict) this.records.set(key, record);
       if (record.quickJoinGroupId && isOwned(record)) {
-        owners.set(record.quickJoinGroupId, [...(owners.get(record.quickJoinGroupId) ?? []), record]);
+        holders.set(record.quickJoinGroupId, [...(holders.get(record.quickJoinGroupId) ?? []), record]);
       }
     }
     this.activeByGroup.clear();
-    for (const [groupId, records] of owners) {
+    for (const [groupId, records] of holders) {
       const { requestId } = chooseActive(records);
       if (requestId) this.activeByGroup.set(groupId, requestId);
       if (records.length === 1) continue;
-      for (const record of records) this.records.set(getOwnerKey(record), { ...record, ownershipConflict: true });
+      for (const record of records) this.records.set(getRecordKey(record), { ...record, ownershipConflict: true });
     }
   }
 }
 
-function chooseActive(owners: Participation[]): Participation {
+function chooseActive(holders: Participation[]): Participation {
   return (
-    owners.find((record) => !isUncertain(record) && record.status !== 'submitting') ??
-    owners.find(({ status }) => status !== 'submitting' && status !== 'idle') ??
-    owners[0]!
+    holders.find((record) => !isUncertain(record) && record.status !== 'submitting') ??
+    holders.find(({ status }) => status !== 'submitting' && status !== 'idle') ??
+    holders[0]!
   );
 }

@@ -1,6 +1,7 @@
 import type { CashQuickJoinAccountState, QuickJoinParticipation } from '../../core/model/cashState';
 import type { PoolTable } from '../../core/rooms/quickJoinPool';
 import type { QuickJoinMessages } from '../../protocol/quickJoin';
+import type { JournalStorage } from '../unanswered/Journal';
 
 /** The buy-ins that the server's current quote allows. */
 export interface ApprovedTerms {
@@ -23,8 +24,7 @@ export type AssignmentStatus = 'seating' | 'seated';
 
 /** What the store of quick joins is given. Any port may call back into the store. */
 export interface QuickJoinPorts {
-  /** Session storage; either call may throw. */
-  readonly storage: { getItem(key: string): string | null; setItem(key: string, text: string): void };
+  readonly storage: JournalStorage;
   /** Throws when the message can't be sent. May also lose it without a word. */
   send<Event extends keyof QuickJoinMessages>(event: Event, message: QuickJoinMessages[Event]): void;
   /** Names the server's run and the account for which a request may be sent again; null while unknown. */

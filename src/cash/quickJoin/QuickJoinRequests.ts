@@ -1,12 +1,12 @@
 import type { DurableApproval } from '../../core/model/cashState';
 import type { PoolTable } from '../../core/rooms/quickJoinPool';
 import type { QuickJoinRequest } from '../../protocol/quickJoin';
+import { NOT_RECEIVED } from '../unanswered/patience';
 import { getRoomCurrencyPrecision, toExactAmount } from '../vocabulary/cashAmounts';
 import { isCashRequestId } from '../vocabulary/cashShapes';
 import { validateQuickJoinBuyIn } from '../vocabulary/quickJoinRules';
 import { isFinalStatus, isOwned, type Participation } from './participation';
 import { isGroupId, SCOPE_LENGTH } from './participationFields';
-import { UNHEARD_MS } from './LiveRequests';
 import type { QuickJoinAccount } from './QuickJoinAccount';
 import { ACTIVE_LIMIT } from './QuickJoinLedger';
 
@@ -75,10 +75,10 @@ export class QuickJoinRequests {
 
   /** Of a request that is still queued: a lost one would keep the player in the queue, and out of all other pools. */
   repeatLostCancellations(): void {
-    const { ledger, live, ports } = this.account;
+    const { ledger, live } = this.account;
     for (const { cancelRequested, quickJoinGroupId, requestId, status } of ledger.participations) {
-      const isUnheard = ports.now() - (live.cancellations.get(requestId) ?? -Infinity) >= UNHEARD_MS;
-      if (status === 'queued' && cancelRequested && isUnheard) this.sendCancellation(requestId, quickJoinGroupId);
+      const isLost = status === 'queued' && cancelRequested && live.cancellations.claim(requestId);
+      if (isLost) this.sendCancellation(requestId, quickJoinGroupId);
     }
   }
 
@@ -107,6 +107,30 @@ export class QuickJoinRequests {
       // It may be sent once more.
     }
     return true;
+  };
+
+  /** The server has never heard of it: no money has moved, and none will. */
+  readonly giveUp = (requestId: string): void => {
+    const { account } = this;
+    const known = account.ledger.findByRequest(requestId);
+    if (!known) return;
+    const { approvedBuyInAmount, approvedCurrency, durableApproval } = known;
+    const { cashParticipationId, quickJoinGroupId, roomId, seatIndex } = known;
+    const lost: Participation = {
+      requestId,
+      quickJoinGroupId,
+      status: 'cancelled',
+      reason: NOT_RECEIVED,
+      roomId,
+      seatIndex,
+      cashParticipationId,
+      approvedBuyInAmount,
+      approvedCurrency,
+      durableApproval,
+    };
+    account.ledger.put(lost);
+    account.retire(lost);
+    account.commit();
   };
 
   /** The request as it will be sent; null when anything speaks against it. */
@@ -192,7 +216,7 @@ export class QuickJoinRequests {
   }
 
   private sendCancellation(requestId: string, quickJoinGroupId: string): void {
-    this.account.live.cancellations.set(requestId, this.account.ports.now());
+    this.account.live.cancellations.note(requestId);
     try {
       this.account.ports.send('quickJoinCancel', { requestId, quickJoinGroupId });
     } catch {

@@ -59,14 +59,14 @@ export class RecoveredSeats {
       return false;
     }
     const placeholder = account.ledger.findPlaceholder(roomId);
-    const owner = account.ledger.participations.find(
+    const buyer = account.ledger.participations.find(
       (record) => record.cashParticipationId === cashParticipationId && record.roomId === roomId && record.requestId,
     );
-    if (!placeholder || !owner?.quickJoinGroupId) return false;
-    if (placeholder.quickJoinGroupId && placeholder.quickJoinGroupId !== owner.quickJoinGroupId) return false;
+    if (!placeholder || !buyer?.quickJoinGroupId) return false;
+    if (placeholder.quickJoinGroupId && placeholder.quickJoinGroupId !== buyer.quickJoinGroupId) return false;
     const wasLatest = account.ledger.latest === placeholder;
     account.ledger.remove(placeholder);
-    if (wasLatest) account.ledger.latestKey = owner.requestId;
+    if (wasLatest) account.ledger.latestKey = buyer.requestId;
     return account.commit();
   };
 

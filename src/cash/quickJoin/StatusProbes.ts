@@ -1,6 +1,7 @@
 import type { QuickJoinStatusCheck } from '../../core/model/cashState';
 import type { QuickJoinStatusQuery } from '../../protocol/quickJoin';
 import { keepNewest } from '../../store/keepNewest';
+import { POOL_ANSWER_DEADLINE_MS, POOL_PAUSE_MS } from '../unanswered/patience';
 
 interface Probe {
   lookup: QuickJoinStatusQuery;
@@ -21,8 +22,6 @@ interface ProbePorts {
 }
 
 const PROBE_LIMIT = 64;
-const PROBE_INTERVAL_MS = 1_000;
-const UNANSWERED_INTERVAL_MS = 5_000;
 
 /** Paces the questions about quick joins, and tells the player what became of those that he asked himself. */
 export class StatusProbes {
@@ -84,7 +83,7 @@ export class StatusProbes {
   }
 
   private isTooEarly({ at, inFlight }: Probe): boolean {
-    return this.ports.now() - at < (inFlight ? UNANSWERED_INTERVAL_MS : PROBE_INTERVAL_MS);
+    return this.ports.now() - at < (inFlight ? POOL_ANSWER_DEADLINE_MS : POOL_PAUSE_MS);
   }
 
   private send(lookup: QuickJoinStatusQuery): boolean {

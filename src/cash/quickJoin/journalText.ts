@@ -1,6 +1,6 @@
 import { isRecord, parseJson, type JsonRecord } from '../../protocol/values';
 import { isCashRequestId } from '../vocabulary/cashShapes';
-import { getOwnerKey, isResolved, type Participation } from './participation';
+import { getRecordKey, isResolved, type Participation } from './participation';
 import { isGroupId, isLeaveIntentId, isRoomId, readStoredParticipation } from './participationFields';
 import { HISTORY_LIMIT, QuickJoinLedger, RECORD_LIMIT, UNCERTAIN_LIMIT, type CompletedExit } from './QuickJoinLedger';
 
@@ -53,8 +53,8 @@ function listRecords(document: JsonRecord, accountId: string): unknown[] | null 
   if (document.version === EARLIER_VERSION) {
     const { state, unknownOwners } = document;
     const isStateValid = state === null || readStoredParticipation(state, accountId) !== null;
-    const owners = readList(unknownOwners, UNCERTAIN_LIMIT);
-    return isStateValid && owners ? [...owners, ...(state === null ? [] : [state])] : null;
+    const uncertain = readList(unknownOwners, UNCERTAIN_LIMIT);
+    return isStateValid && uncertain ? [...uncertain, ...(state === null ? [] : [state])] : null;
   }
   return document.version === undefined ? listFirstRecords(document) : null;
 }
@@ -87,7 +87,7 @@ function addRecord(ledger: QuickJoinLedger, value: unknown): boolean {
 }
 
 function findLatestKey(document: JsonRecord, ledger: QuickJoinLedger): string | null {
-  const keys = ledger.participations.map(getOwnerKey);
+  const keys = ledger.participations.map(getRecordKey);
   const isNamed = document.version === VERSION && keys.includes(document.latestRequestId as string);
   return isNamed ? (document.latestRequestId as string) : (keys.at(-1) ?? null);
 }

@@ -52,7 +52,7 @@ export function hasLeaveIntent(participation: Participation): boolean {
 }
 
 /** Under which a record is kept: its request id, or its table while nobody knows the request. */
-export function getOwnerKey({ requestId, roomId }: Pick<Participation, 'requestId' | 'roomId'>): string {
+export function getRecordKey({ requestId, roomId }: Pick<Participation, 'requestId' | 'roomId'>): string {
   return requestId || getPlaceholderKey(roomId);
 }
 

@@ -1,4 +1,5 @@
 import type { CashRecoveryLookup, CashRecoveryRecord } from '../../protocol/cashRecovery';
+import { Journal, type JournalStorage } from '../unanswered/Journal';
 import {
   isAdmissionRequestId,
   linkAdmissions,
@@ -9,17 +10,15 @@ import { mergeRecords } from './mergeRecords';
 import {
   MANUAL_ADMISSION_LIMIT,
   readRecoveryCache,
-  recoveryCacheKey,
   writeRecoveryCache,
   type RecoveryCache,
-  type RecoveryOwner,
+  type ServerAccount,
 } from './recoveryCache';
 import type { LastingRecoveryError } from './recoveryErrors';
 import { isCashRecoveryRecordUnresolved, isSettledCashExit } from './recoveryRecords';
 
 export interface CashLedgerPorts {
-  /** Either call may throw. */
-  storage: { getItem(key: string): string | null; setItem(key: string, text: string): void };
+  storage: JournalStorage;
   /** What the other cash stores and the joined tables still hold open. */
   getKnownRequestIds(): readonly string[];
   getKnownParticipationIds(): readonly string[];
@@ -43,11 +42,11 @@ const emptyCache: RecoveryCache = {
  * session storage. A change counts only once it is written. Operations that can fail answer with the error.
  */
 export class CashLedger {
-  private owner: RecoveryOwner = { accountId: '', scope: '' };
+  private account: ServerAccount = { accountId: '', scope: '' };
   private cache = emptyCache;
+  private journal: Journal | null = null;
   /** Once set, nothing is written until the next sign-in. */
   private storageError: LastingRecoveryError | null = null;
-  private isStorageUnreadable = false;
 
   constructor(private readonly ports: CashLedgerPorts) {}
 
@@ -68,27 +67,30 @@ export class CashLedger {
   }
 
   /** Reads what an earlier page wrote; what this page still knows of the same account wins over older copies. */
-  open(owner: RecoveryOwner): LastingRecoveryError | null {
-    const isSameOwner = owner.accountId === this.owner.accountId && owner.scope === this.owner.scope;
-    const carried = isSameOwner ? this.cache : emptyCache;
-    this.owner = owner;
+  open(account: ServerAccount): LastingRecoveryError | null {
+    const isSameAccount = account.accountId === this.account.accountId && account.scope === this.account.scope;
+    const carried = isSameAccount ? this.cache : emptyCache;
+    this.account = account;
     this.cache = emptyCache;
+    this.journal = null;
     this.storageError = null;
-    this.isStorageUnreadable = false;
-    if (!owner.accountId) return null;
+    if (!account.accountId) return null;
 
-    const stored = this.restore();
-    if (!stored) this.storageError = 'cashRecoveryCacheUnreadable';
+    this.journal = new Journal(this.ports.storage, 'cashRecovery.v1', account.scope, account.accountId);
+    const stored = this.journal.read((text) => {
+      const content = readRecoveryCache(text, account);
+      return { content, isIntact: content !== null };
+    });
+    if (this.journal.fault) this.storageError = 'cashRecoveryCacheUnreadable';
     this.cache = layOver(stored ?? emptyCache, carried);
     return this.storageError;
   }
 
   merge(incoming: readonly CashRecoveryRecord[]): LastingRecoveryError | null {
     const knownRequests = this.ports.getKnownRequestIds();
-    const knownParticipations = this.ports.getKnownParticipationIds();
+    const knownStays = this.ports.getKnownParticipationIds();
     const isKnownElsewhere = ({ requestId, cashParticipationId }: CashRecoveryRecord): boolean =>
-      (requestId !== undefined && knownRequests.includes(requestId)) ||
-      knownParticipations.includes(cashParticipationId);
+      (requestId !== undefined && knownRequests.includes(requestId)) || knownStays.includes(cashParticipationId);
 
     const merged = mergeRecords(this.cache, incoming, isKnownElsewhere);
     if (typeof merged === 'string') return merged;
@@ -97,7 +99,7 @@ export class CashLedger {
 
     const error = this.write({ ...merged, manualAdmissions });
     // Where nothing could be read, no stored text is contradicted by showing the records all the same.
-    if (error && this.isStorageUnreadable) this.cache = { ...this.cache, records: merged.records };
+    if (error && this.journal?.fault === 'silent') this.cache = { ...this.cache, records: merged.records };
     return error;
   }
 
@@ -117,7 +119,7 @@ export class CashLedger {
       currency,
       ...(postOrWaitChoice && { postOrWaitChoice }),
       requestId,
-      ...this.owner,
+      ...this.account,
       generation: mark.generation,
       approvedAt: mark.approvedAt,
       status: 'unresolved',
@@ -157,7 +159,7 @@ export class CashLedger {
   }
 
   /** Whether a record that the lookup covers still waits for its outcome. */
-  hasUnresolvedOwner(lookup: CashRecoveryLookup): boolean {
+  hasOpenRecord(lookup: CashRecoveryLookup): boolean {
     return this.find(lookup).some(
       (record) =>
         !record.legacy &&
@@ -166,7 +168,7 @@ export class CashLedger {
   }
 
   isOpen(lookup: CashRecoveryLookup): boolean {
-    return this.hasUnresolvedOwner(lookup) || this.unresolvedAdmissions.some((entry) => isCoveredBy(lookup, entry));
+    return this.hasOpenRecord(lookup) || this.unresolvedAdmissions.some((entry) => isCoveredBy(lookup, entry));
   }
 
   hasFundedSeat(roomId: string): boolean {
@@ -210,27 +212,11 @@ export class CashLedger {
     );
   }
 
-  /** Null when the stored text can't be trusted. It is never overwritten: support may find the money in it. */
-  private restore(): RecoveryCache | null {
-    try {
-      const text = this.ports.storage.getItem(recoveryCacheKey(this.owner));
-      return text === null ? emptyCache : readRecoveryCache(text, this.owner);
-    } catch {
-      this.isStorageUnreadable = true;
-      return null;
-    }
-  }
-
   private write(cache: RecoveryCache): LastingRecoveryError | null {
     if (this.storageError) return this.storageError;
-    try {
-      this.ports.storage.setItem(recoveryCacheKey(this.owner), writeRecoveryCache(this.owner, cache));
-    } catch {
-      this.storageError = 'cashRecoveryCacheWriteFailed';
-      return this.storageError;
-    }
-    this.cache = cache;
-    return null;
+    if (this.journal?.write(writeRecoveryCache(this.account, cache))) this.cache = cache;
+    else this.storageError = 'cashRecoveryCacheWriteFailed';
+    return this.storageError;
   }
 }
 

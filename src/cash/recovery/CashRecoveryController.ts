@@ -6,10 +6,11 @@ import type {
   CashRecoveryRecord,
   CashRecoverySnapshot,
 } from '../../protocol/cashRecovery';
+import { NOT_RECEIVED } from '../unanswered/patience';
 import { isCashParticipationId, isCashRequestId } from '../vocabulary/cashShapes';
 import { CashLedger, isCoveredBy, isProofOfExit, type CashLedgerPorts } from './CashLedger';
 import { isAdmissionRequest, type ManualCashAdmission, type ManualCashAdmissionRequest } from './manualAdmissions';
-import type { RecoveryOwner } from './recoveryCache';
+import type { ServerAccount } from './recoveryCache';
 import {
   isTransient,
   type LastingRecoveryError,
@@ -37,7 +38,7 @@ export interface CashRecoveryPorts extends CashLedgerPorts {
 }
 
 /** The run of the store for which the caller took a snapshot. */
-export interface RecoveryRun extends RecoveryOwner {
+export interface RecoveryRun extends ServerAccount {
   generation: number;
 }
 
@@ -47,8 +48,6 @@ export type ExactLookup = { requestId: string } | { cashParticipationId: string 
 const replacingReasons: readonly (string | undefined)[] = ['created', 'replay', 'conflict', 'busy'];
 /** With these reasons the server may speak of a request that nobody here remembers. */
 const unaskedReasons: readonly (string | undefined)[] = [...replacingReasons, 'cashRecoveryBusy'];
-/** With this reason an unknown request can't become known any more. */
-const NOT_RECEIVED = 'notReceived';
 
 /**
  * The client's memory of the server's cash records, and the gate in front of every buy-in. After each sign-in it
@@ -58,7 +57,7 @@ const NOT_RECEIVED = 'notReceived';
  * It has no timer: operations, answers and the connection's heartbeat (`tick`) move it.
  */
 export class CashRecoveryController {
-  private owner: RecoveryOwner = { accountId: '', scope: '' };
+  private account: ServerAccount = { accountId: '', scope: '' };
   private generation = 0;
   private connected = false;
   private contractEstablished = false;
@@ -77,7 +76,7 @@ export class CashRecoveryController {
       now: () => ports.now(),
       send: (query) => ports.send(query),
       createQueryId: () => ports.createQueryId(),
-      hasUnresolvedOwner: (lookup) => this.ledger.hasUnresolvedOwner(lookup),
+      hasOpenRecord: (lookup) => this.ledger.hasOpenRecord(lookup),
       onError: (error) => this.fail(error),
       onChange: () => this.publish(),
     });
@@ -86,7 +85,7 @@ export class CashRecoveryController {
   getState(): CashRecoveryState {
     const error = this.lastingError ?? this.transientError;
     return {
-      ...this.owner,
+      ...this.account,
       generation: this.generation,
       connected: this.connected,
       contractEstablished: this.contractEstablished,
@@ -127,12 +126,12 @@ export class CashRecoveryController {
   authenticate(accountId: string, scope: string): void {
     this.generation += 1;
     this.connected = accountId !== '';
-    this.owner = { accountId, scope };
+    this.account = { accountId, scope };
     this.contractEstablished = false;
     this.discoveryComplete = false;
     this.serverBootId = undefined;
     this.transientError = undefined;
-    this.lastingError = this.ledger.open(this.owner) ?? undefined;
+    this.lastingError = this.ledger.open(this.account) ?? undefined;
     this.queries.stop();
     if (this.connected) {
       this.queries.start(this.generation);
@@ -178,7 +177,7 @@ export class CashRecoveryController {
    * send nothing.
    */
   beginManualAdmission(request: ManualCashAdmissionRequest): string | null {
-    if (!isAdmissionRequest(request) || !this.owner.scope || !this.contractEstablished) return null;
+    if (!isAdmissionRequest(request) || !this.account.scope || !this.contractEstablished) return null;
     if (this.isFundingBlocked() || this.ledger.hasFundedSeat(request.roomId)) return null;
 
     const requestId = this.createRequestId();
@@ -320,18 +319,16 @@ export class CashRecoveryController {
       ...this.ports.getKnownRequestIds(),
       ...open.flatMap((record) => record.requestId ?? []),
     ]);
-    const participationIds = new Set([
+    const stayIds = new Set([
       ...this.ports.getKnownParticipationIds(),
       ...open.map((record) => record.cashParticipationId),
     ]);
-    if (requestIds.size + participationIds.size > RECOVERY_QUEUE_LIMIT) this.fail('cashRecoveryQueueCapacity');
+    if (requestIds.size + stayIds.size > RECOVERY_QUEUE_LIMIT) this.fail('cashRecoveryQueueCapacity');
 
     const unseenRequests = [...requestIds].slice(0, RECOVERY_QUEUE_LIMIT).filter((id) => !seen.requestIds.has(id));
-    const unseenParticipations = [...participationIds]
-      .slice(0, RECOVERY_QUEUE_LIMIT)
-      .filter((id) => !seen.participationIds.has(id));
+    const unseenStays = [...stayIds].slice(0, RECOVERY_QUEUE_LIMIT).filter((id) => !seen.stayIds.has(id));
     for (const requestId of unseenRequests) this.defer({ requestId });
-    for (const cashParticipationId of unseenParticipations) this.defer({ cashParticipationId });
+    for (const cashParticipationId of unseenStays) this.defer({ cashParticipationId });
   }
 
   private defer(lookup: ExactLookup): void {
@@ -365,7 +362,7 @@ export class CashRecoveryController {
   }
 
   private isCurrentRun(run: RecoveryRun): boolean {
-    const { accountId, scope } = this.owner;
+    const { accountId, scope } = this.account;
     return run.accountId === accountId && run.scope === scope && run.generation === this.generation;
   }
 
@@ -429,10 +426,7 @@ function isExactLookup(lookup: ExactLookup): boolean {
 function addSeen(seen: SeenIds | undefined, records: readonly CashRecoveryRecord[]): SeenIds {
   return {
     requestIds: new Set([...(seen?.requestIds ?? []), ...records.flatMap((record) => record.requestId ?? [])]),
-    participationIds: new Set([
-      ...(seen?.participationIds ?? []),
-      ...records.map((record) => record.cashParticipationId),
-    ]),
+    stayIds: new Set([...(seen?.stayIds ?? []), ...records.map((record) => record.cashParticipationId)]),
     recordIds: new Set([...(seen?.recordIds ?? []), ...records.map((record) => record.recordId)]),
   };
 }

@@ -1,5 +1,6 @@
 import type { CashRecoveryLookup, CashRecoveryQuery } from '../../protocol/cashRecovery';
 import { keepNewest } from '../../store/keepNewest';
+import { ANSWER_DEADLINE_MS, getPauseMs, SHORTEST_PAUSE_MS, STEADY_PAUSE_MS } from '../unanswered/patience';
 import { isCashQueryId } from '../vocabulary/cashShapes';
 import { cashRecoveryLookupKey } from './recoveryRecords';
 import type { RecoveryError } from './recoveryErrors';
@@ -21,11 +22,11 @@ export interface RecoveryQuery {
 
 export interface SeenIds {
   requestIds: ReadonlySet<string>;
-  participationIds: ReadonlySet<string>;
+  stayIds: ReadonlySet<string>;
   recordIds: ReadonlySet<string>;
 }
 
-const nothingSeen: SeenIds = { requestIds: new Set(), participationIds: new Set(), recordIds: new Set() };
+const nothingSeen: SeenIds = { requestIds: new Set(), stayIds: new Set(), recordIds: new Set() };
 
 interface Flight {
   query: RecoveryQuery;
@@ -43,7 +44,7 @@ export interface RecoveryQueryPorts {
   send(query: CashRecoveryQuery): void;
   createQueryId(): string;
   /** Whether a held record that this lookup covers still waits for its outcome. */
-  hasUnresolvedOwner(lookup: CashRecoveryLookup): boolean;
+  hasOpenRecord(lookup: CashRecoveryLookup): boolean;
   onError(error: RecoveryError): void;
   onChange(): void;
 }
@@ -51,11 +52,6 @@ export interface RecoveryQueryPorts {
 export const RECOVERY_QUEUE_LIMIT = 128;
 const RECOVERY_PAGE_LIMIT = 64;
 const RECOVERY_ATTEMPT_CAP = 6;
-const QUERY_DEADLINE_MS = 15_000;
-const FIRST_BACKOFF_MS = 2_000;
-const LONGEST_BACKOFF_MS = 30_000;
-const CAPPED_INTERVAL_MS = 60_000;
-const DEFER_DELAY_MS = 2_000;
 const QUERY_ID_LENGTH = 96;
 
 /**
@@ -110,11 +106,11 @@ export class RecoveryQueries {
   defer(lookup: CashRecoveryLookup): void {
     const key = cashRecoveryLookupKey(lookup);
     if (!this.isRunning || this.isBusyWith(key)) return;
-    const isWornOut = this.getAttempts(key) >= RECOVERY_ATTEMPT_CAP && !this.ports.hasUnresolvedOwner(lookup);
+    const isWornOut = this.getAttempts(key) >= RECOVERY_ATTEMPT_CAP && !this.ports.hasOpenRecord(lookup);
     if (isWornOut || !this.hasRoom()) return;
 
     const query = this.createQuery(lookup);
-    const notBefore = Math.max(query.notBefore, this.ports.now() + DEFER_DELAY_MS);
+    const notBefore = Math.max(query.notBefore, this.ports.now() + SHORTEST_PAUSE_MS);
     this.queue.set(key, { ...query, notBefore });
   }
 
@@ -150,14 +146,14 @@ export class RecoveryQueries {
   retry(query: RecoveryQuery, error?: RecoveryError): void {
     if (error) this.ports.onError(error);
     const isWornOut = query.attempts >= RECOVERY_ATTEMPT_CAP;
-    if (isWornOut && !this.ports.hasUnresolvedOwner(query.lookup)) {
+    if (isWornOut && !this.ports.hasOpenRecord(query.lookup)) {
       this.ports.onChange();
       return;
     }
     this.moveToBack({
       ...withoutPages(query),
       attempts: Math.min(query.attempts + 1, RECOVERY_ATTEMPT_CAP),
-      notBefore: this.ports.now() + (isWornOut ? CAPPED_INTERVAL_MS : backoff(query.attempts)),
+      notBefore: this.ports.now() + (isWornOut ? STEADY_PAUSE_MS : getPauseMs(query.attempts)),
     });
   }
 
@@ -227,7 +223,7 @@ export class RecoveryQueries {
       this.ports.onError('cashRecoveryInvalidQueryId');
       return;
     }
-    this.flight = { query, queryId, deadline: this.ports.now() + QUERY_DEADLINE_MS };
+    this.flight = { query, queryId, deadline: this.ports.now() + ANSWER_DEADLINE_MS };
     this.rememberProbe(key, query.attempts + 1);
     try {
       this.ports.send(toPayload(query, queryId));
@@ -262,7 +258,7 @@ export class RecoveryQueries {
     return {
       lookup,
       attempts: probe?.attempts ?? 0,
-      notBefore: probe ? Math.max(now, probe.at + backoff(probe.attempts - 1)) : now,
+      notBefore: probe ? Math.max(now, probe.at + getPauseMs(probe.attempts - 1)) : now,
       pages: 0,
       cursors: [],
       seen: nothingSeen,
@@ -304,10 +300,6 @@ export class RecoveryQueries {
   private isBusyWith(key: string): boolean {
     return this.queue.has(key) || this.isFlying(key);
   }
-}
-
-function backoff(attempts: number): number {
-  return Math.min(LONGEST_BACKOFF_MS, FIRST_BACKOFF_MS * 2 ** Math.max(0, attempts));
 }
 
 function withoutPages(query: RecoveryQuery): RecoveryQuery {

@@ -9,7 +9,7 @@ export interface RecoveryCache extends RecordBook {
   manualAdmissions: AdmissionMap;
 }
 
-export interface RecoveryOwner {
+export interface ServerAccount {
   accountId: string;
   scope: string;
 }
@@ -19,11 +19,7 @@ const RECONCILIATION_LIMIT = 256;
 const TEXT_LENGTH_LIMIT = 1_048_576;
 const VERSION = 1;
 
-export function recoveryCacheKey({ accountId, scope }: RecoveryOwner): string {
-  return `cashRecovery.v1.${encodeURIComponent(scope)}.${encodeURIComponent(accountId)}`;
-}
-
-export function writeRecoveryCache({ accountId, scope }: RecoveryOwner, cache: RecoveryCache): string {
+export function writeRecoveryCache({ accountId, scope }: ServerAccount, cache: RecoveryCache): string {
   return JSON.stringify({
     version: VERSION,
     accountId,
@@ -35,22 +31,22 @@ export function writeRecoveryCache({ accountId, scope }: RecoveryOwner, cache: R
 }
 
 /** Null when anything in the text is doubtful: then nobody knows what money is on its way. */
-export function readRecoveryCache(text: string, owner: RecoveryOwner): RecoveryCache | null {
+export function readRecoveryCache(text: string, account: ServerAccount): RecoveryCache | null {
   if (text.length > TEXT_LENGTH_LIMIT) return null;
   const document = parseJson(text);
-  if (!isRecord(document) || document.version !== VERSION || !isOwnedBy(document, owner)) return null;
+  if (!isRecord(document) || document.version !== VERSION || !belongsTo(document, account)) return null;
 
   const records = readRecords(document.records);
   if (!records || !hasDistinctIdentities(records.values())) return null;
   const reconciliationRecordIds = readReconciliationIds(document.reconciliationRecordIds, records);
-  const written = readAdmissions(document.manualAdmissions, owner);
+  const written = readAdmissions(document.manualAdmissions, account);
   const manualAdmissions = written && linkAgain(written, records);
   if (!reconciliationRecordIds || !manualAdmissions) return null;
   return { records, reconciliationRecordIds, manualAdmissions };
 }
 
-function isOwnedBy(value: { accountId?: unknown; scope?: unknown }, owner: RecoveryOwner): boolean {
-  return value.accountId === owner.accountId && value.scope === owner.scope;
+function belongsTo(value: { accountId?: unknown; scope?: unknown }, account: ServerAccount): boolean {
+  return value.accountId === account.accountId && value.scope === account.scope;
 }
 
 function readRecords(list: unknown): Map<string, CashRecoveryRecord> | null {
@@ -70,12 +66,12 @@ function readReconciliationIds(list: unknown, records: ReadonlyMap<string, CashR
   return list.every((id) => typeof id === 'string' && records.has(id)) ? new Set(list as string[]) : null;
 }
 
-function readAdmissions(list: unknown, owner: RecoveryOwner): Map<string, ManualCashAdmission> | null {
+function readAdmissions(list: unknown, account: ServerAccount): Map<string, ManualCashAdmission> | null {
   if (list === undefined) return new Map();
   if (!Array.isArray(list) || list.length > MANUAL_ADMISSION_LIMIT) return null;
   const admissions = new Map<string, ManualCashAdmission>();
   for (const entry of list) {
-    if (!isManualCashAdmission(entry) || !isOwnedBy(entry, owner) || admissions.has(entry.requestId)) return null;
+    if (!isManualCashAdmission(entry) || !belongsTo(entry, account) || admissions.has(entry.requestId)) return null;
     admissions.set(entry.requestId, entry);
   }
   return admissions;

@@ -90,7 +90,7 @@ function hasValidFields(value: JsonRecord): boolean {
     [value.active, value.exitConfirmed, value.legacy].every((flag) => typeof flag === 'boolean') &&
     isTimestamp(value.createdAt) &&
     isTimestamp(value.updatedAt) &&
-    isParticipationReference(value) &&
+    isStayReference(value) &&
     isAbsentOr(value.requestId, isCashRequestId) &&
     [value.quickJoinGroupId, value.roomId, value.operationId, value.reason].every((text) =>
       isAbsentOr(text, isBoundedText),
@@ -98,7 +98,7 @@ function hasValidFields(value: JsonRecord): boolean {
   );
 }
 
-function isParticipationReference({ cashParticipationId, legacy }: JsonRecord): boolean {
+function isStayReference({ cashParticipationId, legacy }: JsonRecord): boolean {
   if (isCashParticipationId(cashParticipationId)) return true;
   return legacy === true && isBoundedText(cashParticipationId) && cashParticipationId.startsWith(LEGACY_PREFIX);
 }

@@ -1,6 +1,9 @@
 import type { CashReloadObservationContext } from '../../core/model/cashState';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { parseCashRecoveryRecord } from '../recovery/recoveryRecords';
+import type { JournalStorage } from '../unanswered/Journal';
+import { SHORTEST_PAUSE_MS } from '../unanswered/patience';
+import { Repetitions } from '../unanswered/Repetitions';
 import {
   copyReloadEntry,
   isCashReloadObservationMarker,
@@ -10,7 +13,7 @@ import {
   type CashReloadEntry,
 } from './reloadEntries';
 import { HISTORY_LIMIT, OWNER_LIMIT, type CashReloadJournal } from './reloadJournal';
-import { ReloadJournals, withoutStorageError, type ReloadStorage } from './ReloadJournals';
+import { ReloadJournals, withoutStorageError } from './ReloadJournals';
 import { ReloadMarkers } from './ReloadMarkers';
 import { isName } from './reloadNames';
 import { cashReloadObservationKey, copyContext, isCashReloadContextBound } from './reloadObservations';
@@ -25,7 +28,6 @@ import {
   readRecordedOutcome,
   type ReloadOutcome,
 } from './reloadOutcomes';
-import { ReloadProbes } from './ReloadProbes';
 
 export interface ReloadDetails {
   requestId: string;
@@ -54,12 +56,12 @@ const unchanged: ReloadChange = { changed: false };
  */
 export class CashQuickJoinReloadGuard {
   private readonly journals: ReloadJournals;
-  private readonly probes: ReloadProbes;
+  private readonly questions: Repetitions;
   private readonly markers: ReloadMarkers;
 
-  constructor(storage: ReloadStorage, now: () => number) {
+  constructor(storage: JournalStorage, now: () => number) {
     this.journals = new ReloadJournals(storage);
-    this.probes = new ReloadProbes(now);
+    this.questions = new Repetitions(now, SHORTEST_PAUSE_MS);
     this.markers = new ReloadMarkers(this.journals);
   }
 
@@ -72,7 +74,7 @@ export class CashQuickJoinReloadGuard {
 
   hasPending(accountId: string, roomId: string): boolean {
     const { error, owners } = this.journal(accountId);
-    return error !== undefined || owners.some((owner) => owner.roomId === roomId);
+    return error !== undefined || owners.some((topUp) => topUp.roomId === roomId);
   }
 
   hasAnyPending(accountId: string): boolean {
@@ -81,7 +83,7 @@ export class CashQuickJoinReloadGuard {
   }
 
   listPending(accountId: string): string[] {
-    return [...new Set(this.journal(accountId).owners.map((owner) => owner.roomId))];
+    return [...new Set(this.journal(accountId).owners.map((topUp) => topUp.roomId))];
   }
 
   getOwners(accountId: string): CashReloadEntry[] {
@@ -105,7 +107,7 @@ export class CashQuickJoinReloadGuard {
     const { participationId } = details;
     if (context && !isCashReloadContextBound(context, accountId, roomId, participationId)) return false;
 
-    const owner = copyReloadEntry({
+    const topUp = copyReloadEntry({
       ...details,
       roomId,
       status: 'pending',
@@ -115,7 +117,7 @@ export class CashQuickJoinReloadGuard {
         cashParticipationId: context.cashParticipationId,
       }),
     });
-    if (this.journals.replace(accountId, { ...journal, owners: [...journal.owners, owner] })) return true;
+    if (this.journals.replace(accountId, { ...journal, owners: [...journal.owners, topUp] })) return true;
     this.journals.reportStorageError(accountId, APPROVAL_NOT_SAVED);
     return false;
   }
@@ -139,19 +141,19 @@ export class CashQuickJoinReloadGuard {
     const isMeantFor = receipts.length === 0 && !mayBeAutomatic;
     const meant = isMeantFor ? findMeantTopUp(owners, outcome, participationId) : undefined;
     const matches = owners.filter((entry) => isMatch(entry) || entry === meant);
-    const owner = preferRequested(matches);
+    const topUp = preferRequested(matches);
     // An outcome that came without the request's id may have left the request itself open.
-    const isKnown = receipts.length > 0 && (!owner || receipts.some((receipt) => receipt.status !== outcome.status));
+    const isKnown = receipts.length > 0 && (!topUp || receipts.some((receipt) => receipt.status !== outcome.status));
     if (isKnown || [...matches, ...receipts].some((entry) => contradicts(entry, outcome))) return unchanged;
-    if (!isOneStay(matches, outcome) || !isCredible(outcome, owner)) return unchanged;
-    if (!owner && (!outcome.operationId || outcome.status === 'rejected' || !participationId)) return unchanged;
+    if (!isOneStay(matches, outcome) || !isCredible(outcome, topUp)) return unchanged;
+    if (!topUp && (!outcome.operationId || outcome.status === 'rejected' || !participationId)) return unchanged;
 
     const entry: CashReloadEntry = {
       participationId,
-      ...owner,
+      ...topUp,
       ...outcome,
-      amount: owner?.amount ?? outcome.amount,
-      currency: owner?.currency ?? outcome.currency,
+      amount: topUp?.amount ?? outcome.amount,
+      currency: topUp?.currency ?? outcome.currency,
       reason: outcome.reason,
     };
     const texts = { open: OUTCOME_NOT_SAVED, settled: RECEIPT_NOT_SAVED };
@@ -160,10 +162,10 @@ export class CashQuickJoinReloadGuard {
 
   /** The server has never heard of the request: no money has moved, and none will. */
   giveUp(accountId: string, requestId: string, reason: string): ReloadChange {
-    const owner = this.journal(accountId).owners.find((entry) => entry.requestId === requestId);
-    if (!owner) return unchanged;
+    const topUp = this.journal(accountId).owners.find((entry) => entry.requestId === requestId);
+    if (!topUp) return unchanged;
     const texts = { open: OUTCOME_NOT_SAVED, settled: RECEIPT_NOT_SAVED };
-    return this.store(accountId, { ...owner, status: 'rejected', reason }, [owner], texts);
+    return this.store(accountId, { ...topUp, status: 'rejected', reason }, [topUp], texts);
   }
 
   /** Takes the server's durable record: of a reload, or of the seat to which reloads belong. */
@@ -189,7 +191,7 @@ export class CashQuickJoinReloadGuard {
 
     const match = preferRequested(matches);
     const entry: CashReloadEntry = {
-      participationId: this.findParticipationId(accountId, record.cashParticipationId),
+      participationId: this.findStayName(accountId, record.cashParticipationId),
       ...match,
       ...outcome,
       amount: match?.amount ?? outcome.amount,
@@ -233,13 +235,13 @@ export class CashQuickJoinReloadGuard {
     // Perhaps the storage takes something again.
     if (journal.errorKind === 'storage') this.journals.replace(accountId, withoutStorageError(journal));
 
-    const isDue = (owner: CashReloadEntry): boolean => {
-      const { operationId = '', participationId, requestId = '' } = owner;
-      return this.probes.claim(JSON.stringify([accountId, owner.roomId, requestId, participationId, operationId]));
+    const isDue = (topUp: CashReloadEntry): boolean => {
+      const { operationId = '', participationId, requestId = '' } = topUp;
+      return this.questions.claim(JSON.stringify([accountId, topUp.roomId, requestId, participationId, operationId]));
     };
     const requests = journal.owners
-      .filter((owner) => (roomId === undefined || owner.roomId === roomId) && isDue(owner))
-      .map((owner) => ({ roomId: owner.roomId, ...(owner.requestId && { requestId: owner.requestId }) }));
+      .filter((topUp) => (roomId === undefined || topUp.roomId === roomId) && isDue(topUp))
+      .map((topUp) => ({ roomId: topUp.roomId, ...(topUp.requestId && { requestId: topUp.requestId }) }));
     return distinct(requests);
   }
 
@@ -247,10 +249,10 @@ export class CashQuickJoinReloadGuard {
   observationStatusRequests(accountId: string, roomId?: string): { requestId: string; quickJoinGroupId: string }[] {
     const contexts = this.journal(accountId)
       .owners.filter(isCashReloadObservationMarker)
-      .map((owner) => owner.observationContext)
+      .map((topUp) => topUp.observationContext)
       .filter((context) => context.accountId === accountId && context.gameType === 'aof')
       .filter((context) => roomId === undefined || context.roomId === roomId)
-      .filter((context) => this.probes.claim(`observation:${cashReloadObservationKey(context)}`));
+      .filter((context) => this.questions.claim(`observation:${cashReloadObservationKey(context)}`));
     return distinct(
       contexts.map(({ quickJoinGroupId, quickJoinRequestId }) => ({ requestId: quickJoinRequestId, quickJoinGroupId })),
     );
@@ -261,7 +263,7 @@ export class CashQuickJoinReloadGuard {
   }
 
   /** Of the stay that the server names, as the journal knows it. */
-  private findParticipationId(accountId: string, cashParticipationId: string): string {
+  private findStayName(accountId: string, cashParticipationId: string): string {
     const { completed, owners } = this.journal(accountId);
     const known = [...owners, ...completed].find((entry) => entry.cashParticipationId === cashParticipationId);
     return known?.participationId ?? cashParticipationId;

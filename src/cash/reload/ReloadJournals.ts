@@ -1,3 +1,4 @@
+import { Journal, type JournalStorage } from '../unanswered/Journal';
 import {
   emptyJournal,
   readFirstJournal,
@@ -6,33 +7,27 @@ import {
   type CashReloadJournal,
 } from './reloadJournal';
 
-export interface ReloadStorage {
-  getItem(key: string): string | null;
-  setItem(key: string, text: string): void;
-}
-
 const UNREADABLE = 'Cash:reload.unreadable';
 
 /** Keeps each account's reload journal in the page and in its storage. A change counts once it is stored. */
 export class ReloadJournals {
   private readonly journals = new Map<string, CashReloadJournal>();
-  /** Accounts whose stored text may name money that this page doesn't know of: it stays as it is. */
-  private readonly unreadable = new Set<string>();
+  private readonly texts = new Map<string, Journal>();
 
-  constructor(private readonly storage: ReloadStorage) {}
+  constructor(private readonly storage: JournalStorage) {}
 
   /** Read from the storage once, then kept for the life of the page. */
   journal(accountId: string): CashReloadJournal {
-    const known = this.journals.get(accountId);
-    if (known) return known;
-    const journal = this.load(accountId);
+    const journal = this.journals.get(accountId) ?? this.load(accountId);
     this.journals.set(accountId, journal);
     return journal;
   }
 
   /** False when it can't be stored; then the journal is as before. */
   replace(accountId: string, journal: CashReloadJournal): boolean {
-    if (!this.unreadable.has(accountId) && !this.persist(accountId, journal)) return false;
+    const text = this.texts.get(accountId);
+    // Where the storage holds something that can't be read, the page goes on by itself.
+    if (!text?.fault && !text?.write(writeReloadJournal(journal))) return false;
     this.journals.set(accountId, journal);
     return true;
   }
@@ -52,32 +47,19 @@ export class ReloadJournals {
     this.replace(accountId, this.journal(accountId));
   }
 
-  private persist(accountId: string, journal: CashReloadJournal): boolean {
-    try {
-      this.storage.setItem(getKey(accountId), writeReloadJournal(journal));
-      return true;
-    } catch {
-      return false;
-    }
-  }
-
   private load(accountId: string): CashReloadJournal {
-    const { journal, isIntact } = this.read(accountId);
-    if (isIntact) return journal;
-    this.unreadable.add(accountId);
-    return { ...journal, error: UNREADABLE, errorKind: 'corrupt' };
+    const text = new Journal(this.storage, 'cashQuickJoin.reload.v2', accountId);
+    this.texts.set(accountId, text);
+    const journal = text.read((stored) => readReloadJournal(stored, accountId)) ?? this.loadFirst(text, accountId);
+    return text.fault ? { ...journal, error: UNREADABLE, errorKind: 'corrupt' } : journal;
   }
 
-  private read(accountId: string): { journal: CashReloadJournal; isIntact: boolean } {
-    try {
-      const text = this.storage.getItem(getKey(accountId));
-      if (text !== null) return readReloadJournal(text, accountId);
-      const firstText = this.storage.getItem(getFirstKey(accountId));
-      const journal = firstText === null ? emptyJournal : readFirstJournal(firstText);
-      return { journal: journal ?? emptyJournal, isIntact: journal !== null };
-    } catch {
-      return { journal: emptyJournal, isIntact: false };
-    }
+  /** The journal's first form lies elsewhere. It is read once and never written. */
+  private loadFirst(text: Journal, accountId: string): CashReloadJournal {
+    const first = new Journal(this.storage, 'cashQuickJoin.reload.v1', accountId);
+    const journal = first.read(readFirstJournal);
+    text.fault ??= first.fault;
+    return journal ?? emptyJournal;
   }
 }
 
@@ -85,13 +67,4 @@ export function withoutStorageError(journal: CashReloadJournal): CashReloadJourn
   if (journal.errorKind !== 'storage') return journal;
   const { error: _, errorKind: __, ...others } = journal;
   return others;
-}
-
-function getKey(accountId: string): string {
-  return `cashQuickJoin.reload.v2.${encodeURIComponent(accountId)}`;
-}
-
-/** Of the journal's first form, which is read once and never written. */
-function getFirstKey(accountId: string): string {
-  return `cashQuickJoin.reload.v1.${encodeURIComponent(accountId)}`;
 }

@@ -53,7 +53,7 @@ export class ReloadMarkers {
     const marker = createMarker(accountId, roomId, participationId, { operationId, context, cashParticipationId });
     if (!isName(roomId) || this.isSettled(accountId, marker)) return;
     const { owners } = this.journals.journal(accountId);
-    if (owners.some((owner) => covers(owner, marker))) return;
+    if (owners.some((topUp) => covers(topUp, marker))) return;
     if (owners.length >= OWNER_LIMIT) {
       this.journals.reportOverflow(accountId, CAPACITY_EXCEEDED);
       return;
@@ -72,9 +72,9 @@ export class ReloadMarkers {
     const { owners } = this.journals.journal(accountId);
     const isShown = ({ cashParticipationId, participationId }: CashReloadEntry): boolean =>
       stays.includes(participationId) || (cashParticipationId !== undefined && stays.includes(cashParticipationId));
-    const isGone = (owner: CashReloadEntry): boolean =>
-      isNameless(owner) || (isCashReloadSnapshotMarker(owner) && isShown(owner));
-    const remaining = owners.filter((owner) => owner.roomId !== roomId || !isGone(owner));
+    const isGone = (topUp: CashReloadEntry): boolean =>
+      isNameless(topUp) || (isCashReloadSnapshotMarker(topUp) && isShown(topUp));
+    const remaining = owners.filter((topUp) => topUp.roomId !== roomId || !isGone(topUp));
     return remaining.length < owners.length && this.change(accountId, { owners: remaining });
   };
 
@@ -110,12 +110,12 @@ export class ReloadMarkers {
     const closure = copyClosure({ ...record, roomId: record.roomId ?? '', revision });
     if (!isDurableClosure(closure) || (known && !isSameExit(known, closure))) return false;
 
-    const remaining = owners.filter((owner) => !isEndedBy(closure, owner, accountId));
+    const remaining = owners.filter((topUp) => !isEndedBy(closure, topUp, accountId));
     if (known && known.revision >= record.revision && remaining.length === owners.length) return false;
 
     const others = makeRoom(
       durableClosures.filter((other) => !isSameStay(other)),
-      (old) => remaining.some((owner) => owner.cashParticipationId === old.cashParticipationId),
+      (old) => remaining.some((topUp) => topUp.cashParticipationId === old.cashParticipationId),
     );
     if (!others) {
       this.journals.reportOverflow(accountId, CLOSURES_FULL);
@@ -133,20 +133,20 @@ export class ReloadMarkers {
   ): boolean => {
     const { error, owners, resolvedObservations } = this.journals.journal(accountId);
     if (error || !provesResolution(update, accountId, context)) return false;
-    const known = [...owners.flatMap((owner) => owner.observationContext ?? []), ...resolvedObservations];
+    const known = [...owners.flatMap((topUp) => topUp.observationContext ?? []), ...resolvedObservations];
     if (known.some((other) => isSameQuickJoin(other, context) && !isSameStay(other, context))) return false;
 
     const isResolved = resolvedObservations.some((other) => isSameCashReloadObservation(other, context));
     const remaining = owners.filter(
-      (owner) =>
-        !isCashReloadObservationMarker(owner) || !isSameCashReloadObservation(owner.observationContext, context),
+      (topUp) =>
+        !isCashReloadObservationMarker(topUp) || !isSameCashReloadObservation(topUp.observationContext, context),
     );
     if (isResolved && remaining.length === owners.length) return false;
 
     if (isResolved) return this.changeOrReport(accountId, { owners: remaining }, PROOF_NOT_SAVED);
 
     const others = makeRoom(resolvedObservations, (old) =>
-      remaining.some((owner) => owner.roomId === old.roomId && owner.participationId === old.participationId),
+      remaining.some((topUp) => topUp.roomId === old.roomId && topUp.participationId === old.participationId),
     );
     if (!others) {
       this.journals.reportOverflow(accountId, PROOFS_FULL);
@@ -254,18 +254,18 @@ function isNameless(entry: CashReloadEntry): boolean {
 }
 
 /** Whether the journal knows already what the marker tells. */
-function covers(owner: CashReloadEntry, marker: CashReloadEntry): boolean {
+function covers(topUp: CashReloadEntry, marker: CashReloadEntry): boolean {
   const { cashParticipationId, observationContext: context, operationId } = marker;
   const isSameStay =
-    owner.participationId === marker.participationId ||
-    Boolean(operationId && cashParticipationId && owner.cashParticipationId === cashParticipationId);
-  const isSameReload = operationId ? owner.operationId === operationId : !owner.operationId && !owner.requestId;
+    topUp.participationId === marker.participationId ||
+    Boolean(operationId && cashParticipationId && topUp.cashParticipationId === cashParticipationId);
+  const isSameReload = operationId ? topUp.operationId === operationId : !topUp.operationId && !topUp.requestId;
   return (
-    owner.roomId === marker.roomId &&
+    topUp.roomId === marker.roomId &&
     isSameStay &&
     isSameReload &&
-    areSameOrUnknown(owner.cashParticipationId, cashParticipationId) &&
-    (!owner.observationContext || !context || isSameCashReloadObservation(owner.observationContext, context))
+    areSameOrUnknown(topUp.cashParticipationId, cashParticipationId) &&
+    (!topUp.observationContext || !context || isSameCashReloadObservation(topUp.observationContext, context))
   );
 }
 
@@ -288,10 +288,10 @@ function isSameExit(one: CashReloadDurableClosure, other: CashReloadDurableClosu
   return fields.every((field) => one[field] === other[field]);
 }
 
-function isEndedBy(closure: CashReloadDurableClosure, owner: CashReloadEntry, accountId: string): boolean {
-  const { cashParticipationId, observationContext: context, roomId } = owner;
+function isEndedBy(closure: CashReloadDurableClosure, topUp: CashReloadEntry, accountId: string): boolean {
+  const { cashParticipationId, observationContext: context, roomId } = topUp;
   return (
-    isCashReloadSnapshotMarker(owner) &&
+    isCashReloadSnapshotMarker(topUp) &&
     cashParticipationId === closure.cashParticipationId &&
     roomId === closure.roomId &&
     (!context || (context.accountId === accountId && closureMatchesContext(closure, context)))
@@ -300,13 +300,13 @@ function isEndedBy(closure: CashReloadDurableClosure, owner: CashReloadEntry, ac
 
 function provesResolution(update: unknown, accountId: string, context: CashReloadObservationContext): boolean {
   if (!isCashReloadObservationContext(context) || context.accountId !== accountId) return false;
-  const { accountId: owner, requestId, quickJoinGroupId, roomId, ...outcome } = toRecord(update);
+  const { accountId: named, requestId, quickJoinGroupId, roomId, ...outcome } = toRecord(update);
   return (
     context.gameType === 'aof' &&
     outcome.status === 'idle' &&
     outcome.reason === 'leftTable' &&
     outcome.reloadObservationResolved === true &&
-    (owner === undefined || owner === accountId) &&
+    (named === undefined || named === accountId) &&
     requestId === context.quickJoinRequestId &&
     quickJoinGroupId === context.quickJoinGroupId &&
     roomId === context.roomId

@@ -54,37 +54,36 @@ export function writeReloadJournal(journal: CashReloadJournal): string {
 }
 
 /** `isIntact`: false when something in the text can't be trusted. What could be read before that is kept. */
-export function readReloadJournal(text: string, accountId: string): { journal: CashReloadJournal; isIntact: boolean } {
+export function readReloadJournal(text: string, accountId: string): { content: CashReloadJournal; isIntact: boolean } {
   const document = toRecord(parseJson(text));
   const readEntry = (entry: unknown): CashReloadEntry | null => readReloadEntry(entry, accountId);
   const owners = readList(document.owners, OWNER_LIMIT, readEntry);
   const completed = readList(document.completed, HISTORY_LIMIT, readEntry);
   if (document.version !== VERSION || !owners || !completed || owners.some(isFinal) || !completed.every(isFinal)) {
-    return { journal: emptyJournal, isIntact: false };
+    return { content: emptyJournal, isIntact: false };
   }
   const resolvedObservations = readObservations(document.resolvedObservations, accountId);
   const durableClosures = readClosures(document.durableClosures);
-  const journal = {
+  const content = {
     owners,
     completed,
     resolvedObservations: resolvedObservations ?? [],
     durableClosures: durableClosures ?? [],
     ...readError(document),
   };
-  return { journal, isIntact: resolvedObservations !== null && durableClosures !== null };
+  return { content, isIntact: resolvedObservations !== null && durableClosures !== null };
 }
 
-/** The journal's first form: nothing but a list of tables. Null when it can't be trusted. */
-export function readFirstJournal(text: string): CashReloadJournal | null {
+/** The journal's first form: nothing but a list of tables. */
+export function readFirstJournal(text: string): { content: CashReloadJournal; isIntact: boolean } {
   const roomIds = readList(parseJson(text), OWNER_LIMIT, (roomId) => (isName(roomId) ? roomId : null));
-  if (!roomIds) return null;
   const owners = [...new Set(roomIds)].map((roomId): CashReloadEntry => ({
     roomId,
     participationId: '',
     status: 'unknown',
     reason: 'legacyOutcomeUnknown',
   }));
-  return { ...emptyJournal, owners };
+  return { content: { ...emptyJournal, owners }, isIntact: roomIds !== null };
 }
 
 /** Null unless it is a list within its limit, all of whose items can be read. */

@@ -110,13 +110,13 @@ function isSameMoney(entry: CashReloadEntry, outcome: ReloadOutcome): boolean {
 }
 
 /** A reload that runs or is done must say which one it is and how much it moves. */
-export function isCredible(outcome: ReloadOutcome, owner: CashReloadEntry | undefined): boolean {
+export function isCredible(outcome: ReloadOutcome, topUp: CashReloadEntry | undefined): boolean {
   const { status, amount, currency, operationId } = outcome;
-  if (amount !== undefined && !toReloadMinorUnits(amount, currency ?? owner?.currency)) return false;
+  if (amount !== undefined && !toReloadMinorUnits(amount, currency ?? topUp?.currency)) return false;
   if (currency !== undefined && !normalizeReloadCurrency(currency)) return false;
   const isMoving = status === 'pending' || status === 'completed';
   if (isMoving && !(operationId && toReloadMinorUnits(amount, currency))) return false;
-  return status !== 'rejected' || !owner?.operationId || owner.operationId === operationId;
+  return status !== 'rejected' || !topUp?.operationId || topUp.operationId === operationId;
 }
 
 /** A record that says "completed" must say what was moved, and really have moved it. */

@@ -1,3 +1,10 @@
+/**
+ * A silent server locks nobody in. A link that hasn't opened after 15 seconds is given up, and the next one tried. A
+ * sign-in that has no answer by then is repeated once over another link; if that fails, too, or if it was typed, the
+ * player gets the form. A GraphQL request ends as a lost connection when nothing comes for 20 seconds, or sooner where
+ * a click waits for a short answer; until then the player can leave whatever waits for it, and an answer that comes
+ * after he has left opens nothing.
+ */
 import { clientCapabilities, PONG_FRAME, type MessageType, type ServerEnvelope } from '../../protocol/envelope';
 import type { JoinableLobbyKind, LobbyKind } from '../../protocol/lobby';
 import type { ClientEvent, ClientMessages } from '../../protocol/messages';

@@ -1,3 +1,7 @@
+/**
+ * There may be two accounts in one browser. After a lost link or a reload a page signs in again as the player whom it
+ * showed, whoever plays at another one. The session that the browser keeps is for pages that are opened anew.
+ */
 import type { Environment, KeyValueStorage, PageAddress } from '../environment';
 import { readStored, writeStored } from '../storage';
 import { PRODUCT_TOKEN_PARAMETER, readProductToken, SESSION_TOKEN_KEY } from './sessionToken';

@@ -4,7 +4,7 @@ import type { KeyValueStorage, Timers } from '../environment';
 import type { Lifetimes } from '../Lifetimes';
 import type { KnownNames } from '../names/KnownNames';
 import type { ServerClock } from '../ServerClock';
-import type { ControllerOperations } from './operations';
+import type { ControllerOperations, TableMoney } from './operations';
 
 export type { KeyValueStorage, Timers };
 
@@ -47,7 +47,8 @@ export interface TableWindows {
 export interface ControllerContext {
   readonly model: AppModel;
   readonly connection: ServerConnection;
-  readonly operations: ControllerOperations;
+  readonly operations: Omit<ControllerOperations, keyof TableMoney>;
+  readonly money: TableMoney;
   /** Says whom a message is about. */
   readonly names: KnownNames;
   /** Says when a link, an account's session or a table has ended. */

@@ -72,6 +72,7 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
     model,
     connection,
     operations: handler,
+    money: handler,
     names,
     lifetimes,
     timers,

@@ -44,7 +44,7 @@ export class PushedFacts implements PushedFactOperations {
   };
 
   readonly handleBalanceUpdateFailed = (data: unknown): void => {
-    const { operations } = this.context;
+    const { money, operations } = this.context;
     const failure = toRecord(data);
     if (failure.status === 'rejected' && failure.requestId) {
       operations.handleCashReloadResult(data);
@@ -52,7 +52,7 @@ export class PushedFacts implements PushedFactOperations {
     }
     const roomId = toText(failure.roomId);
     if (!roomId) return;
-    if (operations.isQuickJoinRoom(roomId) || operations.hasUnresolvedCashReload(roomId)) {
+    if (money.isQuickJoinRoom(roomId) || money.hasUnresolvedCashReload(roomId)) {
       this.reportRejectedPoolReload(roomId, failure.reason);
       return;
     }
@@ -71,10 +71,10 @@ export class PushedFacts implements PushedFactOperations {
   }
 
   private reportRejectedPoolReload(roomId: string, code: unknown): void {
-    const { operations, texts } = this.context;
+    const { money, operations, texts } = this.context;
     const reason = typeof code === 'string' ? describeCode(code) : texts.t('Cash:reload.unconfirmed');
     this.changeRoom(roomId, () => ({
-      cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
+      cashQuickJoinReloadPending: money.hasUnresolvedCashReload(roomId),
       cashQuickJoinReloadError: texts.t('Cash:reload.rejectedAdvice', { reason }),
       showSitOptionsModal: false,
     }));

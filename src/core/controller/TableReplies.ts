@@ -40,18 +40,18 @@ export class TableReplies {
   }
 
   handleRoomLeaveSuccessful(data: unknown): void {
-    const { operations } = this.context;
+    const { money, operations } = this.context;
     const roomId = toText(toRecord(data).roomId) ?? undefined;
     const leave = classifyRoomLeave(data);
     if (leave !== 'deferred') operations.noteSeatLeft(roomId);
     if (leave === 'stand') return;
 
-    if (leave === 'final' && operations.isQuickJoinRoom(roomId)) {
+    if (leave === 'final' && money.isQuickJoinRoom(roomId)) {
       operations.reconcileQuickJoinRoomLeave(data);
       return;
     }
     if (!operations.isCurrentQuickJoinLeaveAcknowledgement(data)) {
-      operations.requestQuickJoinStatus();
+      money.requestQuickJoinStatus();
       return;
     }
     if (leave === 'deferred') {
@@ -65,7 +65,7 @@ export class TableReplies {
   handleRoomLeaveFailed(data: unknown): void {
     console.error('Failed to leave room:', data);
     const roomId = toText(toRecord(data).roomId) ?? undefined;
-    if (!this.context.operations.isQuickJoinRoom(roomId)) return;
+    if (!this.context.money.isQuickJoinRoom(roomId)) return;
     this.noticeAtTable('GameRoom:notifications.exitNotConfirmed', roomId);
   }
 

@@ -56,7 +56,6 @@ export function createInertCash(): CashOperations {
     getQuickJoinParticipation: () => undefined,
     getQuickJoinPoolTerms: () => undefined,
     beginRoomLeave: () => null,
-    isReentryOfferActionable: () => false,
-    markRejectedReentryRoomClosed: () => false,
+    closeRefusedReentry: () => undefined,
   };
 }

@@ -348,15 +348,12 @@ export interface TablePreferenceOperations {
   clearPendingTablePreferenceRequests(roomId?: string): void;
 }
 
-/** Cash seats, reloads and their recovery: money that must neither vanish nor move twice. */
-export interface CashOperations {
-  /** A new socket has a confirmed session. Comes before lobby and tables are joined again. */
-  beginCashSession(accountId: string): void;
-  /** Lobby and tables have been asked for: now the stores may ask how the account's money stands. */
-  resumeCashSession(accountId: string): void;
-  /** The quotes of a quick join belong to one account on one link. */
-  endCashQuotes(): void;
+/** All that the joined tables ask of money, and tell it: the `money` of the controller's context. */
+export interface TableMoney {
+  // His seats
 
+  isCashFundingBlocked(roomId: string): boolean;
+  hasPendingCashSeat(roomId: string): boolean;
   /** False when nothing was sent. */
   submitApprovedSit(
     roomId: string,
@@ -369,21 +366,15 @@ export interface CashOperations {
   noteSeatConfirmed(roomId: string): void;
   /** He leaves a table at which no seat is his yet: whatever he has asked for there, he gives back. */
   noteSeatForgone(roomId: string): void;
-  /** The server says that he has left it. */
-  noteSeatLeft(roomId: string | undefined): void;
-  handleCashRecoverySnapshot(data: unknown): void;
-  maintainCashRecovery(): void;
-  getCashRecoveryMessage(): string | null;
   requestDurableCashRecovery(roomId?: string): void;
 
-  sendBalanceUpdate(roomId: string, userId: string, amount: number): void;
-  handleCashReloadResult(data: unknown): void;
-  noteCashReloadRefusal(roomId: string, reason?: string): void;
-  requestCashReloadStatus(roomId?: string, accountId?: string): void;
-  requestCashReloadObservationStatus(roomId?: string, accountId?: string): void;
-  /** `observation`: the store of quick joins says that a seat was left with every top-up settled. */
-  handleReloadObservationResolved(observation: unknown): void;
-  syncCashReloadState(accountId?: string, skippedRoomId?: string): void;
+  // Snapshots
+
+  shouldIgnoreExitedQuickJoinHydration(roomId: string | null | undefined): boolean;
+  hasSnapshotViewerSeat(holder: { state?: RoomServerState }): boolean;
+  isCashAdmissionUnresolved(snapshot: RoomProtocolSnapshot, frame?: unknown): boolean;
+  hasUnresolvedCashReload(roomId: string): boolean;
+  observeQuickJoinRosterRecovery(snapshot: RoomProtocolSnapshot, requestId?: string | null, frame?: unknown): void;
   /** Checks the cash fields of a snapshot, and follows what they reveal. */
   observeCashReloadSnapshot(roomId: string, state: TableState): TableState;
   /** The table's players, without the mark of a top-up that is known to be settled. */
@@ -393,6 +384,48 @@ export interface CashOperations {
     record?: IJoinedRoomState,
     isTrusted?: boolean,
   ): RoomPlayer[];
+
+  // Pools' tables
+
+  isQuickJoinRoom(roomId: string | null | undefined): boolean;
+  getPublishedCashRoom(roomId: string): LobbyRoom | undefined;
+  /** What a pool's tables have in common: stakes, limits, currency. */
+  getQuickJoinPoolTerms(quickJoinGroupId: string): LobbyRoom | undefined;
+  /** The quick join that owns the player's seat at a table. */
+  getQuickJoinParticipation(roomId: string): QuickJoinParticipation | undefined;
+  requestQuickJoinStatus(requestId?: string, quickJoinGroupId?: string, userInitiated?: boolean): void;
+  /** Journals the wish to leave a pool's table. Null when it can't be journalled: then nothing may be sent. */
+  beginRoomLeave(roomId: string): string | null;
+  /**
+   * A pool wanted more money than the player brought, so he was never seated at this table. Undefined when that isn't so;
+   * false when his leaving can't be journalled: then nothing may be sent.
+   */
+  closeRefusedReentry(room: IJoinedRoomState): boolean | undefined;
+}
+
+/** Cash seats, reloads and their recovery: money that must neither vanish nor move twice. */
+export interface CashOperations extends TableMoney {
+  /** A new socket has a confirmed session. Comes before lobby and tables are joined again. */
+  beginCashSession(accountId: string): void;
+  /** Lobby and tables have been asked for: now the stores may ask how the account's money stands. */
+  resumeCashSession(accountId: string): void;
+  /** The quotes of a quick join belong to one account on one link. */
+  endCashQuotes(): void;
+
+  /** The server says that the player has left the table. */
+  noteSeatLeft(roomId: string | undefined): void;
+  handleCashRecoverySnapshot(data: unknown): void;
+  maintainCashRecovery(): void;
+  getCashRecoveryMessage(): string | null;
+
+  sendBalanceUpdate(roomId: string, userId: string, amount: number): void;
+  handleCashReloadResult(data: unknown): void;
+  noteCashReloadRefusal(roomId: string, reason?: string): void;
+  requestCashReloadStatus(roomId?: string, accountId?: string): void;
+  requestCashReloadObservationStatus(roomId?: string, accountId?: string): void;
+  /** `observation`: the store of quick joins says that a seat was left with every top-up settled. */
+  handleReloadObservationResolved(observation: unknown): void;
+  syncCashReloadState(accountId?: string, skippedRoomId?: string): void;
   getCashReloadPlayers(roomId: string, state: TableState, record?: IJoinedRoomState, isTrusted?: boolean): RoomPlayer[];
   /** Names the player's stay at the table, so that the top-ups of two stays are kept apart. */
   getCashReloadParticipation(roomId: string, state?: TableState): string;
@@ -401,20 +434,11 @@ export interface CashOperations {
     state: TableState | undefined,
     participationId: string,
   ): CashReloadObservationContext | undefined;
-  hasUnresolvedCashReload(roomId: string): boolean;
 
-  isQuickJoinRoom(roomId: string | null | undefined): boolean;
   /** The seat that a quick join has found for the player is not his yet. */
   hasUnresolvedOwnedAdmission(roomId: string): boolean;
-  isCashFundingBlocked(roomId: string): boolean;
   isCashQuickJoinFundingBlocked(): boolean;
-  hasPendingCashSeat(roomId: string): boolean;
-  hasSnapshotViewerSeat(holder: { state?: RoomServerState }): boolean;
-  getPublishedCashRoom(roomId: string): LobbyRoom | undefined;
-  isCashAdmissionUnresolved(snapshot: RoomProtocolSnapshot, frame?: unknown): boolean;
-  shouldIgnoreExitedQuickJoinHydration(roomId: string | null | undefined): boolean;
   reconcileCashRoomClassification(rooms: LobbyRoom[]): void;
-  observeQuickJoinRosterRecovery(snapshot: RoomProtocolSnapshot, requestId?: string | null, frame?: unknown): void;
 
   /** The entry terms of pools. Null in a client without quick joins. */
   readonly cashQuickJoinQuoteController: QuickJoinQuotes | null;
@@ -434,16 +458,7 @@ export interface CashOperations {
   isCurrentQuickJoinLeaveAcknowledgement(data: unknown): boolean;
   /** The server has heard that the player leaves, and lets him go after the hand. */
   noteDeferredRoomLeave(data: unknown): void;
-  requestQuickJoinStatus(requestId?: string, quickJoinGroupId?: string, userInitiated?: boolean): void;
   focusQuickJoinRoom(roomId: string): void;
-  /** The quick join that owns the player's seat at a table. */
-  getQuickJoinParticipation(roomId: string): QuickJoinParticipation | undefined;
-  /** What a pool's tables have in common: stakes, limits, currency. */
-  getQuickJoinPoolTerms(quickJoinGroupId: string): LobbyRoom | undefined;
-  /** Journals the wish to leave a pool's table. Null when it can't be journalled: then nothing may be sent. */
-  beginRoomLeave(roomId: string): string | null;
-  isReentryOfferActionable(participation: QuickJoinParticipation): boolean;
-  markRejectedReentryRoomClosed(requestId: string, roomId: string): boolean;
 }
 
 export interface TournamentOperations {

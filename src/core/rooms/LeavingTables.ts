@@ -1,4 +1,3 @@
-import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { LeavingOperations } from '../controller/operations';
@@ -7,7 +6,6 @@ import { isOnline } from '../model/AppState';
 import type { QuickJoinParticipation } from '../model/cashState';
 import { findRoom } from './changeRoom';
 import { canLeaveRoomImmediately } from './leaveRules';
-import { findPlayer } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
 
 const NOT_ONLINE = 'GameRoom:notifications.leaveOffline';
@@ -22,24 +20,25 @@ export class LeavingTables implements LeavingOperations {
 
   /** The table goes at once when the player holds no seat there, else when the server has confirmed. */
   readonly requestLeaveRoom = (roomId: string): void => {
-    const { connection, model, operations } = this.context;
+    const { connection, model, money, operations } = this.context;
     operations.invalidateTournamentAccessUiIntents(roomId);
     operations.forgetExplicitRoomJoin(roomId);
     const room = findRoom(model, roomId);
-    const participation = operations.getQuickJoinParticipation(roomId);
+    const participation = money.getQuickJoinParticipation(roomId);
 
-    if (room && participation && this.isRefusedReentry(room, participation)) {
-      if (!this.isOnline() || !operations.markRejectedReentryRoomClosed(participation.requestId, roomId)) {
-        this.reportFailure(roomId);
-        return;
-      }
+    const isReentryClosed = room && money.closeRefusedReentry(room);
+    if (isReentryClosed === false) {
+      this.reportFailure(roomId);
+      return;
+    }
+    if (isReentryClosed) {
       connection.leaveRoom(roomId);
       this.closeTable(roomId);
       return;
     }
     if (participation?.roomId === roomId && mayHoldSeat(participation)) {
       // He may close the table's window while the link is lost: what is written down is said as soon as it is back.
-      const leaveIntentId = operations.beginRoomLeave(roomId);
+      const leaveIntentId = money.beginRoomLeave(roomId);
       if (leaveIntentId) connection.leaveRoom(roomId, { leaveIntentId });
       else this.reportFailure(roomId);
       return;
@@ -47,7 +46,7 @@ export class LeavingTables implements LeavingOperations {
     const isFree = canLeaveRoomImmediately(room, model.getState().user.id);
     connection.leaveRoom(roomId);
     if (isFree) {
-      operations.noteSeatForgone(roomId);
+      money.noteSeatForgone(roomId);
       this.closeTable(roomId);
     } else if (room) this.memory.of(roomId).isLeaving = true;
   };
@@ -98,19 +97,6 @@ export class LeavingTables implements LeavingOperations {
 
   private isOnline(): boolean {
     return isOnline(this.context.model.getState());
-  }
-
-  /** The pool wanted more money than the player brought, so he was never seated: nothing is left to settle. */
-  private isRefusedReentry(room: IJoinedRoomState, participation: QuickJoinParticipation): boolean {
-    const { model, operations } = this.context;
-    if (room.isTournamentTable || room.cashAdmissionUnresolved) return false;
-    if (!operations.isReentryOfferActionable(participation)) return false;
-    const owner = room.cashQuickJoinRequestId;
-    const isOwner = owner === participation.requestId;
-    if (owner && !isOwner) return false;
-    if (operations.hasSnapshotViewerSeat({ state: room }) && !isOwner) return false;
-    const funded = findPlayer(room, model.getState().user.id)?.cashParticipationId;
-    return !funded || funded === participation.cashParticipationId;
   }
 }
 

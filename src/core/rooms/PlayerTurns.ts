@@ -26,10 +26,10 @@ export class PlayerTurns implements PlayerTurnOperations {
 
   readonly handlePlayerTurnRequest = (data: unknown): void => {
     const frame = toRecord(data);
-    const { model, operations } = this.context;
+    const { model, money, operations } = this.context;
     const roomId = toText(frame.roomId);
     if (operations.isProtectedTournamentRoomFrameDenied(data)) return;
-    if (roomId && operations.shouldIgnoreExitedQuickJoinHydration(roomId)) {
+    if (roomId && money.shouldIgnoreExitedQuickJoinHydration(roomId)) {
       // He has left the table. If he is back there, the client may hear of his new seat after this.
       this.memory.of(roomId).earlyTurn = frame;
       return;
@@ -107,7 +107,7 @@ export class PlayerTurns implements PlayerTurnOperations {
     if (participationId && viewer.cashParticipationId !== participationId) return false;
 
     const requestId = room.cashQuickJoinRequestId;
-    const owner = this.context.operations.getQuickJoinParticipation(room.roomId);
+    const owner = this.context.money.getQuickJoinParticipation(room.roomId);
     return !requestId || !owner?.requestId || owner.requestId === requestId;
   }
 }

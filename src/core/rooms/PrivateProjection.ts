@@ -39,10 +39,10 @@ export class PrivateProjection {
     options: ProjectionOptions = {},
   ): Pick<RoomPatch, 'players' | 'availableActions' | 'turnId' | 'actionRequestId'> {
     const { roomId, state } = snapshot;
-    const { operations } = this.context;
+    const { money, operations } = this.context;
     const { keepsKnownCards = true } = options;
     const allowsTurn = this.memory.trustsTurn(roomId);
-    const players = operations.normalizeCashReloadMarker(roomId, state, room);
+    const players = money.normalizeCashReloadMarker(roomId, state, room);
     if (!room) return { players, availableActions: null, turnId: undefined, actionRequestId: undefined };
 
     const viewerId = this.context.model.getState().user.id;
@@ -83,7 +83,7 @@ export class PrivateProjection {
   private keepsParticipation(room: IJoinedRoomState, state: TableState): boolean {
     const requestId = room.cashQuickJoinRequestId;
     if (!requestId) return true;
-    const participation = this.context.operations.getQuickJoinParticipation(room.roomId);
+    const participation = this.context.money.getQuickJoinParticipation(room.roomId);
     const owners = [participation?.requestId, state.cashQuickJoinRequestId];
     return owners.every((owner) => !owner || owner === requestId);
   }

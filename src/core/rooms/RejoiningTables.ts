@@ -134,7 +134,7 @@ export class RejoiningTables implements RejoiningOperations {
   }
 
   private remove(roomId: string, reason: string): void {
-    const { model, operations, texts } = this.context;
+    const { model, money, operations, texts } = this.context;
     const room = findRoom(model, roomId);
     if (!room) return;
     if (room.showTournamentWinModal || isPlaceUnread(room)) {
@@ -143,8 +143,8 @@ export class RejoiningTables implements RejoiningOperations {
       return;
     }
     // While the table still says which seat was paid for.
-    operations.requestDurableCashRecovery(roomId);
-    if (operations.isQuickJoinRoom(roomId)) operations.requestQuickJoinStatus();
+    money.requestDurableCashRecovery(roomId);
+    if (money.isQuickJoinRoom(roomId)) money.requestQuickJoinStatus();
     operations.tell({
       message: texts.t(reason, { name: room.name }),
       roomId,

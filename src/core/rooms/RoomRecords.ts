@@ -26,8 +26,8 @@ export class RoomRecords implements RoomRecordOperations {
 
   /** After a lost link the table may show the new seat, and ask the player to act there, before the quick join is heard of. */
   private isShown(room: IJoinedRoomState, { cashQuickJoinRequestId }: RoomPatch): boolean {
-    const { model, operations } = this.context;
-    const participation = operations.getQuickJoinParticipation(room.roomId);
+    const { model, money } = this.context;
+    const participation = money.getQuickJoinParticipation(room.roomId);
     const paidSeat = participation?.requestId === cashQuickJoinRequestId && participation?.cashParticipationId;
     return Boolean(paidSeat) && findPlayer(room, model.getState().user.id)?.cashParticipationId === paidSeat;
   }

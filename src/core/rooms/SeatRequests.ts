@@ -31,8 +31,8 @@ export class SeatRequests implements SeatOperations {
   // The player asks
 
   readonly requestSitOptions = (roomId: string, seatIndex: number): void => {
-    const { connection, operations } = this.context;
-    if (!this.mayChooseSeat(roomId) || operations.isCashFundingBlocked(roomId)) return;
+    const { connection, money } = this.context;
+    if (!this.mayChooseSeat(roomId) || money.isCashFundingBlocked(roomId)) return;
     this.chosenSeats.set(roomId, seatIndex);
     keepNewest(this.chosenSeats, MOST_TABLES);
     this.questions.ask({ roomId, seatIndex });
@@ -45,12 +45,12 @@ export class SeatRequests implements SeatOperations {
     buyInAmount: number,
     postOrWaitChoice?: 'post' | 'wait',
   ): void => {
-    const isSent = this.context.operations.submitApprovedSit(roomId, seatIndex, buyInAmount, postOrWaitChoice);
+    const isSent = this.context.money.submitApprovedSit(roomId, seatIndex, buyInAmount, postOrWaitChoice);
     this.noteRequest(roomId, isSent);
   };
 
   readonly requestSitOnRoom = (roomId: string, seatIndex: number, buyInAmount: number): void => {
-    const isSent = this.context.operations.submitApprovedSit(roomId, seatIndex, buyInAmount, undefined, true);
+    const isSent = this.context.money.submitApprovedSit(roomId, seatIndex, buyInAmount, undefined, true);
     this.noteRequest(roomId, isSent);
   };
 
@@ -63,8 +63,8 @@ export class SeatRequests implements SeatOperations {
   };
 
   readonly requestBalanceOptions = (roomId: string, userId: string): void => {
-    const { connection, operations } = this.context;
-    if (operations.isCashFundingBlocked(roomId)) return;
+    const { connection, money } = this.context;
+    if (money.isCashFundingBlocked(roomId)) return;
     connection.send('room', 'requestBalanceOptions', { roomId, userId }, roomId);
   };
 
@@ -120,11 +120,11 @@ export class SeatRequests implements SeatOperations {
   };
 
   readonly handleBalanceWarning = (data: unknown): void => {
-    const { operations } = this.context;
+    const { money } = this.context;
     const warning = toRecord(data);
     const roomId = toText(warning.roomId);
-    if (!roomId || operations.isCashFundingBlocked(roomId)) return;
-    if (operations.isQuickJoinRoom(roomId) && !this.isSeatedByQuickJoin(roomId)) return;
+    if (!roomId || money.isCashFundingBlocked(roomId)) return;
+    if (money.isQuickJoinRoom(roomId) && !this.isSeatedByQuickJoin(roomId)) return;
     this.askForTopUp(roomId, readLimits(warning.limits), {
       type: toText(warning.type) ?? '',
       currentBalance: readAmount(warning.currentBalance),
@@ -136,7 +136,7 @@ export class SeatRequests implements SeatOperations {
   };
 
   readonly handleBalanceOptionsResponse = (roomId: string, data: unknown): void => {
-    if (this.context.operations.isCashFundingBlocked(roomId)) return;
+    if (this.context.money.isCashFundingBlocked(roomId)) return;
     const options = toRecord(data);
     this.askForTopUp(roomId, readLimits(options.buyInLimits, options.limits), {
       type: 'shouldReload',
@@ -152,9 +152,9 @@ export class SeatRequests implements SeatOperations {
   readonly refuseSeatQuestion = (roomId: string | null): boolean => this.questions.refuse(roomId);
 
   readonly handleSitOnRoomSuccessful = (data: unknown): void => {
-    const { model, operations } = this.context;
+    const { model, money } = this.context;
     const roomId = getRoomId(data);
-    operations.noteSeatConfirmed(roomId);
+    money.noteSeatConfirmed(roomId);
     const closed = { showSitOptionsModal: false, sitOptions: null };
     if (findRoom(model, roomId)) changeRoom(model, roomId, (room) => ({ ...room, ...closed }));
     else if (roomId) this.findSeat(roomId);
@@ -167,8 +167,8 @@ export class SeatRequests implements SeatOperations {
 
   /** Quick join seats the players of its tables, and a seat that is being paid for is chosen already. */
   private mayChooseSeat(roomId: string): boolean {
-    const { operations } = this.context;
-    return !operations.isQuickJoinRoom(roomId) && !operations.hasPendingCashSeat(roomId);
+    const { money } = this.context;
+    return !money.isQuickJoinRoom(roomId) && !money.hasPendingCashSeat(roomId);
   }
 
   /**
@@ -176,8 +176,8 @@ export class SeatRequests implements SeatOperations {
    * the table is shown again, unless the server has heard of his leaving in the meantime.
    */
   private findSeat(roomId: string): void {
-    const { connection, names, operations } = this.context;
-    if (operations.isQuickJoinRoom(roomId) || names.findTournamentOfTable({ roomId })) return;
+    const { connection, money, names } = this.context;
+    if (money.isQuickJoinRoom(roomId) || names.findTournamentOfTable({ roomId })) return;
     this.memory.of(roomId).isAskedFor = true;
     names.requests.note({ kind: 'reconnectRoom', roomId });
     connection.joinRoom(roomId);
@@ -188,7 +188,7 @@ export class SeatRequests implements SeatOperations {
   }
 
   private isSeatedByQuickJoin(roomId: string): boolean {
-    const participation = this.context.operations.getQuickJoinParticipation(roomId);
+    const participation = this.context.money.getQuickJoinParticipation(roomId);
     return (
       participation?.roomId === roomId && participation.status === 'seated' && !participation.reconciliationRequired
     );

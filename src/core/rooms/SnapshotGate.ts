@@ -40,9 +40,9 @@ export class SnapshotGate {
   ) {}
 
   pass(message: SnapshotMessage, frame: unknown): PassedSnapshot | null {
-    const { operations } = this.context;
+    const { money, operations } = this.context;
     const field = stateFields[message];
-    if (operations.shouldIgnoreExitedQuickJoinHydration(toText(toRecord(frame).roomId))) {
+    if (money.shouldIgnoreExitedQuickJoinHydration(toText(toRecord(frame).roomId))) {
       if (message !== 'stateUpdate') this.keepTurn(frame, field);
       return null;
     }
@@ -54,14 +54,14 @@ export class SnapshotGate {
     if (operations.isProtectedTournamentRoomFrameDenied(frame)) return null;
 
     const { roomId, state } = snapshot;
-    const isPool = operations.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(state);
+    const isPool = money.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(state);
     const room = findRoom(this.context.model, roomId);
     const isNumberedAnew = !isPool && mayBeNumberedAnew(message, [toRecord(frame), state].some(isOfTournament));
     const kind = { isPool, isWhole: message !== 'stateUpdate' || !room, answersJoin: message === 'joinSuccessful' };
     const requestId = toText(toRecord(frame).requestId);
     if (room && this.memory.isOutdated(snapshot, isNumberedAnew)) {
       // Whose request has led the player to the seat that he has now is no matter of time.
-      if (requestId) operations.observeQuickJoinRosterRecovery({ ...snapshot, state: room }, requestId, frame);
+      if (requestId) money.observeQuickJoinRosterRecovery({ ...snapshot, state: room }, requestId, frame);
       return { ...snapshot, ...kind, newerRoom: room };
     }
     if (message === 'stateUpdate' && room && !hasWholePots(room, snapshot, toRecord(toRecord(frame).state))) {
@@ -70,8 +70,8 @@ export class SnapshotGate {
       return null;
     }
 
-    operations.observeQuickJoinRosterRecovery(snapshot, requestId, frame);
-    return { ...snapshot, ...kind, state: operations.observeCashReloadSnapshot(roomId, state) };
+    money.observeQuickJoinRosterRecovery(snapshot, requestId, frame);
+    return { ...snapshot, ...kind, state: money.observeCashReloadSnapshot(roomId, state) };
   }
 
   /**

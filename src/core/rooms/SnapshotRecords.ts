@@ -33,7 +33,7 @@ export class SnapshotRecords {
 
   /** The snapshot's state with all that the client adds to it. What comes next is compared with this snapshot. */
   takeIn(snapshot: PassedSnapshot, frame: unknown): TableState {
-    const { model, operations } = this.context;
+    const { model, money } = this.context;
     const { isWhole, roomId, gameId, handId, stateVersion, seq, lastAppliedGameplaySequence, serverTime } = snapshot;
     const { debugCommunityCards, debugHandRankings, mainPot, players = [] } = snapshot.state;
     const viewerId = model.getState().user.id;
@@ -66,8 +66,8 @@ export class SnapshotRecords {
       availableActions: turn,
       turnId: turn?.turnId,
       actionRequestId: turn?.actionRequestId,
-      cashAdmissionUnresolved: operations.isCashAdmissionUnresolved(snapshot, frame),
-      cashQuickJoinReloadPending: operations.hasUnresolvedCashReload(roomId),
+      cashAdmissionUnresolved: money.isCashAdmissionUnresolved(snapshot, frame),
+      cashQuickJoinReloadPending: money.hasUnresolvedCashReload(roomId),
       ...(isWhole && { cashQuickJoinRequestId: this.getOwningRequestId(roomId) }),
       ...this.guideViews(snapshot, equity.value, { isRepair: recovery !== null, answersRepair }),
     };
@@ -137,7 +137,7 @@ export class SnapshotRecords {
   }
 
   private getOwningRequestId(roomId: string): string | undefined {
-    const participation = this.context.operations.getQuickJoinParticipation(roomId);
+    const participation = this.context.money.getQuickJoinParticipation(roomId);
     if (participation?.roomId !== roomId || participation.finalLeaveConfirmed) return undefined;
     return participation.requestId;
   }

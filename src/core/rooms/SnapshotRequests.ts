@@ -64,7 +64,7 @@ export class SnapshotRequests {
   private isWanted(roomId: string): boolean {
     const { isLeaving, phase } = this.memory.of(roomId);
     if (phase === 'refused' || (phase === 'awaited' && isLeaving)) return false;
-    return phase !== 'gone' || this.context.operations.isQuickJoinRoom(roomId);
+    return phase !== 'gone' || this.context.money.isQuickJoinRoom(roomId);
   }
 
   private sendNow(roomId: string, count: number): void {

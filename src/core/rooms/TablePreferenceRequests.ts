@@ -83,18 +83,18 @@ export class TablePreferenceRequests implements TablePreferenceOperations {
     this.sendTablePreferenceRequest(roomId, 'cancelSitOutNextBb');
 
   private requestTopUp(roomId: string, command: 'topUpNextHand' | 'topUpAlways'): void {
-    if (this.context.operations.isCashFundingBlocked(roomId)) this.warn(roomId, MONEY_OPEN);
+    if (this.context.money.isCashFundingBlocked(roomId)) this.warn(roomId, MONEY_OPEN);
     else this.sendTablePreferenceRequest(roomId, command);
   }
 
   readonly sendTablePreferenceRequest = (roomId: string, command: TablePreferenceCommand): void => {
-    const { connection, operations, timers } = this.context;
+    const { connection, money, timers } = this.context;
     if (!roomId) {
       this.warn(roomId, 'Cash:tableOptions.notConnected');
       return;
     }
     const isTopUp = command === 'topUpNextHand' || command === 'topUpAlways';
-    const isPoolTopUp = isTopUp && operations.isQuickJoinRoom(roomId);
+    const isPoolTopUp = isTopUp && money.isQuickJoinRoom(roomId);
     if (isPoolTopUp && !this.canFund()) {
       this.warn(roomId, NOT_QUEUED);
       return;

@@ -43,10 +43,10 @@ export class TableSnapshots implements SnapshotOperations {
 
   /** A seat that the client doesn't show yet: the player sits there, so the table has to be built first. */
   private isTableToRecover(snapshot: PassedSnapshot, frame: unknown): boolean {
-    const { operations } = this.context;
+    const { money } = this.context;
     if (snapshot.isPool) return true;
     if (this.memory.of(snapshot.roomId).phase === 'gone') return false;
-    return operations.isCashAdmissionUnresolved(snapshot, frame) && operations.hasSnapshotViewerSeat(snapshot);
+    return money.isCashAdmissionUnresolved(snapshot, frame) && money.hasSnapshotViewerSeat(snapshot);
   }
 
   // Answers to a join
@@ -89,9 +89,9 @@ export class TableSnapshots implements SnapshotOperations {
 
   /** Without a window of its own the table comes to the main view, unless nobody has asked for it yet. */
   private presentTable(room: IJoinedRoomState, { isPool, isExplicit, isRenewed }: JoinReply): void {
-    const { operations } = this.context;
+    const { money, operations } = this.context;
     const { roomId } = room;
-    const participation = operations.getQuickJoinParticipation(roomId);
+    const participation = money.getQuickJoinParticipation(roomId);
     if (!isExplicit && participation?.leaveIntentRequestId) return;
     if (isExplicit || !(isPool || room.cashAdmissionUnresolved)) {
       if (!isRenewed) operations.bringToMainView(roomId);

@@ -9,11 +9,11 @@ import { readStanding } from './standing';
 
 /** Gathers what is known of a table apart from its snapshot: its lobby, its quick-join pool, its tournament. */
 export function describeTable(context: ControllerContext, roomId: string, frame: unknown): TableDescription | null {
-  const { model, operations } = context;
+  const { model, money } = context;
   const room = findRoom(model, roomId);
   // How it stood when its record was last renewed says nothing of how it stands now.
   const old = room && { ...room, ...readStanding({}) };
-  const published = operations.getPublishedCashRoom(roomId) ?? findLobbyRoom(context, roomId) ?? old ?? null;
+  const published = money.getPublishedCashRoom(roomId) ?? findLobbyRoom(context, roomId) ?? old ?? null;
   const description = describePoolTable(context, roomId, { ...old, ...published }) ?? published;
 
   const entry = findListedTournamentTable(model.getState().lobbyTournament.tournaments, roomId);
@@ -39,15 +39,15 @@ export function findListedTournamentTable(tournaments: TournamentRecord[], roomI
 
 /** Null when no quick join of the player is bound to the table. */
 function describePoolTable(
-  { operations }: ControllerContext,
+  { money }: ControllerContext,
   roomId: string,
   known: TableDescription,
 ): TableDescription | null {
-  const participation = operations.getQuickJoinParticipation(roomId);
+  const participation = money.getQuickJoinParticipation(roomId);
   if (participation?.roomId !== roomId) return null;
   const { quickJoinGroupId } = participation;
   return {
-    ...operations.getQuickJoinPoolTerms(quickJoinGroupId),
+    ...money.getQuickJoinPoolTerms(quickJoinGroupId),
     ...known,
     roomId,
     seatingMode: 'pool',

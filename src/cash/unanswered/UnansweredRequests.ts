@@ -1,12 +1,13 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
-import type { QuickJoinParticipation } from '../../core/model/cashState';
+import type { CashRecoveryState, QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import type { CashRecoverySnapshot } from '../../protocol/cashRecovery';
 import { keepNewest } from '../../store/keepNewest';
+import type { CashRooms } from '../desk/CashRooms';
+import type { CashStores } from '../desk/CashStores';
 import { isOwned, isUncertain } from '../quickJoin/participation';
 import type { ManualCashAdmission } from '../recovery/manualAdmissions';
-import type { CashRooms } from './CashRooms';
-import type { CashStores } from './CashStores';
+import { MOST_DENIALS, NOT_RECEIVED, REPEAT_AFTER_MS, SHORTEST_PAUSE_MS } from './patience';
 
 /** A request of which the server's books say nothing yet. */
 interface OpenRequest {
@@ -18,76 +19,98 @@ interface OpenRequest {
 
 /** What this page knows of a request beside the journals. */
 interface Trace {
+  /** When it went out over this link, at first or again. */
+  sentAt: number | undefined;
+  repeats: number;
+  /** How often the server has said on this link that it doesn't know the request, while nobody else did. */
+  denials: number;
+  /** That was its last word. */
+  isUnknown: boolean;
+
   /** The hand in which the server has said yes. */
-  readonly promisedIn?: string;
+  promisedIn?: string;
   /** Why the server has refused it, or something that it didn't name. */
-  readonly refusal?: string;
+  refusal?: string;
+  /** The server had it when the player left the table, which then shows nothing of it any more. */
+  isForgone?: boolean;
+  /** The player has heard of its end. */
+  isHeard?: boolean;
 }
 
-interface LostRequestPorts {
+interface UnansweredRequestPorts {
   /** The journal has an end for the top-up, and the player is told. */
   giveUpTopUp(roomId: string, requestId: string, reason: string): void;
 }
 
-/** With growing pauses between them, they take a minute. */
-const QUESTIONS = 6;
-/** Five minutes, in which a slow server has done whatever it still had to do. */
-const QUESTIONS_ON_SAME_LINK = 14;
-/** The refusal may have been meant for something earlier, and the request be about to come to the server's books. */
-const QUESTIONS_AFTER_REFUSAL = 2;
-const REQUEST_LIMIT = 128;
-const NOT_RECEIVED = 'notReceived';
+const TRACE_LIMIT = 128;
 /** With these a quick join waits for the server without being known there. */
 const unheardReasons: readonly (string | undefined)[] = ['connectionInterrupted', 'requestNotFound'];
+const newOnLink = { sentAt: undefined, repeats: 0, denials: 0, isUnknown: false };
 
-/**
- * What becomes of a request for money of which the server's books say nothing. It may be lost; or the server writes only
- * when it takes the money, after a long hand or a long queue. So whoever has acknowledged the request keeps it alive.
- *
- * While all are silent, the books are asked again and again. An account plays over one link at a time, so what the
- * server doesn't know on a later link can't arrive any more, and the request is given up. On its own link it may still
- * be worked off, unless the server has refused it without naming it, so there it is asked about for longer. To open
- * another link for it would interrupt him at all his tables.
- */
-export class LostRequests {
-  /** How often the server has said on this link that it doesn't know a request, while nobody else did. */
-  private readonly denials = new Map<string, number>();
-  /** Requests that went over this link. */
-  private readonly carried = new Set<string>();
+/** Asks about requests for money, sends them again and gives them up, as `patience.ts` tells it. */
+export class UnansweredRequests {
   private readonly traces = new Map<string, Trace>();
+  private timer: unknown = null;
 
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
     private readonly rooms: CashRooms,
-    private readonly ports: LostRequestPorts,
+    private readonly ports: UnansweredRequestPorts,
   ) {
     context.lifetimes.link.atEnd(() => {
-      this.denials.clear();
-      this.carried.clear();
+      for (const trace of this.traces.values()) Object.assign(trace, newOnLink);
     });
   }
 
+  // What the player and the server say
+
   /** A request that moves money goes out now. */
   noteSending(requestId: string): void {
-    this.carried.add(requestId);
-    keepNewest(this.carried, REQUEST_LIMIT);
+    this.trace(requestId).sentAt = this.context.timers.now();
   }
 
   /** The server has said that it carries the request out. */
   notePromise(requestId: string, roomId: string): void {
-    this.trace(requestId, { promisedIn: this.rooms.nameHand(roomId), refusal: undefined });
+    Object.assign(this.trace(requestId), { promisedIn: this.rooms.nameHand(roomId), refusal: undefined });
   }
 
   /** The server has refused something without a name, and this request is the only one that it can have meant. */
   noteRefusal(requestId: string, refusal = NOT_RECEIVED): void {
-    this.trace(requestId, { promisedIn: undefined, refusal });
+    Object.assign(this.trace(requestId), { promisedIn: undefined, refusal });
+  }
+
+  /** The server's books on a request: asked about it, or by themselves. */
+  observeCashRecoveryReplayResult({ lookup, queryId, records, status }: CashRecoverySnapshot): void {
+    if (!lookup || !('requestId' in lookup)) return;
+    const known = this.traces.get(lookup.requestId);
+    if (known) known.isUnknown = status === 'unknown';
+    // A record that doesn't say whose it is may be of this request.
+    const isRecorded = records.some(({ requestId = lookup.requestId }) => requestId === lookup.requestId);
+    if (!queryId || isRecorded || (status !== 'unknown' && status !== 'ok')) return;
+    const request = this.findOpen(lookup.requestId);
+    if (!request || request.isAcknowledged) return;
+    const trace = this.trace(request.requestId);
+    trace.denials += 1;
+    if (trace.denials < getMostDenials(trace)) this.stores.recovery.requestExact(lookup);
+    else request.giveUp();
+  }
+
+  // What is known of a request
+
+  /** To be read and changed. It outlives the link. */
+  trace(requestId: string): Trace {
+    const trace = this.traces.get(requestId) ?? { ...newOnLink };
+    this.traces.delete(requestId);
+    this.traces.set(requestId, trace);
+    keepNewest(this.traces, TRACE_LIMIT);
+    return trace;
   }
 
   /** It went out on this link, and the server has said neither yes nor no. */
   awaitsAnswer(requestId: string): boolean {
-    const { promisedIn, refusal } = this.traces.get(requestId) ?? {};
-    return this.carried.has(requestId) && promisedIn === undefined && refusal === undefined;
+    const { promisedIn, refusal, sentAt }: Partial<Trace> = this.traces.get(requestId) ?? {};
+    return sentAt !== undefined && promisedIn === undefined && refusal === undefined;
   }
 
   /** Whether the server has it, though its books don't say so yet. */
@@ -95,31 +118,62 @@ export class LostRequests {
     return this.findOpen(requestId)?.isAcknowledged === true;
   }
 
-  /** The server's answer to a question about money. */
-  observe({ lookup, queryId, records, status }: CashRecoverySnapshot): void {
-    if (!queryId || !lookup || !('requestId' in lookup)) return;
-    // A record that doesn't say whose it is may be of this request.
-    const isRecorded = records.some(({ requestId = lookup.requestId }) => requestId === lookup.requestId);
-    if (isRecorded || (status !== 'unknown' && status !== 'ok')) return;
-    const request = this.findOpen(lookup.requestId);
-    if (!request || request.isAcknowledged) return;
-    const denials = (this.denials.get(request.requestId) ?? 0) + 1;
-    this.denials.set(request.requestId, denials);
-    if (denials < this.countQuestions(request)) this.stores.recovery.requestExact(lookup);
-    else request.giveUp();
-  }
+  /** Names the server, its run and the account. Null while one of them is unknown: then nothing is sent again. */
+  readonly getDurableCashApprovalScope = (): string | null => {
+    const { recovery, session } = this.stores;
+    const { contractEstablished, serverBootId } = recovery.getState();
+    const scope = this.context.connection.getCashRecoveryScope();
+    if (!contractEstablished || !serverBootId || !scope || !session.accountId) return null;
+    return JSON.stringify([scope, serverBootId, session.accountId]);
+  };
+
+  // What the client does about them
 
   /** On each heartbeat: also a question that was given up for want of an answer is asked again. */
-  askAgain(): void {
+  readonly maintainCashRecovery = (): void => {
+    const { quickJoins, recovery, reloads, session } = this.stores;
+    if (!session.isCurrent()) return;
+    recovery.resumeDiscovery();
+    this.sendNextAgain();
     for (const { isAcknowledged, requestId } of this.listOpen()) {
-      if (isAcknowledged) this.denials.delete(requestId);
-      this.stores.recovery.requestExact({ requestId });
+      if (isAcknowledged) this.trace(requestId).denials = 0;
+      recovery.requestExact({ requestId });
     }
+    recovery.tick();
+    quickJoins.requestOpenStatus();
+    if (reloads.hasAnyPending(session.playerId)) this.context.operations.requestCashReloadStatus();
+  };
+
+  /** While questions keep the player from a seat, they are asked as soon as they are due. */
+  hurry({ connected, pendingQueryCount }: CashRecoveryState): void {
+    const isAsking = connected && pendingQueryCount > 0;
+    if (this.timer !== null || !isAsking || !this.rooms.isCashQuickJoinFundingBlocked()) return;
+    this.timer = this.context.timers.setTimeout(() => {
+      const { recovery, session } = this.stores;
+      this.timer = null;
+      if (session.isCurrent()) recovery.tick();
+      this.hurry(recovery.getState());
+    }, SHORTEST_PAUSE_MS);
   }
 
-  private countQuestions({ requestId }: OpenRequest): number {
-    if (this.traces.get(requestId)?.refusal !== undefined) return QUESTIONS_AFTER_REFUSAL;
-    return this.carried.has(requestId) ? QUESTIONS_ON_SAME_LINK : QUESTIONS;
+  /**
+   * Only a quick join, and only to the run of the server for which it was approved. One at a time, and never while an
+   * answer about money is on its way.
+   */
+  private sendNextAgain(): void {
+    const { quickJoins, recovery } = this.stores;
+    if (recovery.getState().queryInFlight) return;
+    const now = this.context.timers.now();
+    for (const [requestId, trace] of this.traces) {
+      const { isUnknown, repeats, sentAt = Infinity } = trace;
+      const isDue = isUnknown && now - sentAt >= (REPEAT_AFTER_MS[repeats] ?? Infinity);
+      const approval = isDue ? quickJoins.getDurableApproval(requestId) : null;
+      if (!approval) continue;
+      Object.assign(trace, { sentAt: now, repeats: repeats + 1, isUnknown: false });
+      quickJoins.retryDurableApproval(requestId, approval.scope);
+      recovery.requestExact({ requestId });
+      return;
+    }
   }
 
   private findOpen(requestId: string): OpenRequest | undefined {
@@ -156,7 +210,7 @@ export class LostRequests {
 
   private listTopUps(): OpenRequest[] {
     const { reloads, session } = this.stores;
-    const topUps = reloads.getOwners(session.ownerId);
+    const topUps = reloads.getOwners(session.playerId);
     // The seat has shown that chips are on their way, and nothing else is known of them.
     const marked = new Set(topUps.filter(({ requestId }) => !requestId).map(({ roomId }) => roomId));
     return topUps.flatMap(({ durableRecordId, operationId, requestId, roomId }) => {
@@ -181,11 +235,11 @@ export class LostRequests {
     const records = this.stores.recovery.getByParticipationId(viewer?.cashParticipationId ?? '');
     return isSeated && !records.some((record) => record.requestId && record.requestId !== requestId);
   }
+}
 
-  private trace(requestId: string, changes: Trace): void {
-    this.traces.set(requestId, { ...this.traces.get(requestId), ...changes });
-    keepNewest(this.traces, REQUEST_LIMIT);
-  }
+function getMostDenials({ refusal, sentAt }: Trace): number {
+  if (refusal !== undefined) return MOST_DENIALS.afterRefusal;
+  return sentAt === undefined ? MOST_DENIALS.onLaterLink : MOST_DENIALS.onSameLink;
 }
 
 /** Nobody here knows how it stands, and the server's books have never said anything of it. */
