@@ -9,15 +9,17 @@ import { RankingsFeed } from './desk/RankingsFeed';
 import { Registrations } from './desk/Registrations';
 import { TableMoves } from './desk/TableMoves';
 import { TournamentNews } from './desk/TournamentNews';
+import { TournamentRequests } from './TournamentRequests';
 
 /** All of the controller's dealings with tournaments. Each concern has a class of its own. */
 export function createTournamentDesk(context: ControllerContext, queryClient: QueryClient): TournamentOperations {
-  const access = createTournamentAccess(context, queryClient);
-  const registrations = new Registrations(context);
+  const requests = new TournamentRequests(context);
+  const access = createTournamentAccess(context, queryClient, requests);
+  const registrations = new Registrations(context, requests);
   return gatherOperations(
     [
       registrations,
-      new ChipOffers(context),
+      new ChipOffers(context, requests),
       new TournamentNews(context),
       new TableMoves(context),
       new RankingsFeed(context),

@@ -27,8 +27,8 @@ export interface TournamentAccessRequest extends TournamentAccessHints {
   gameId: string;
   roomId?: string;
   ticketId?: string;
-  /** Names what is bought, where the server would sell it twice to who asks twice. */
-  purchase?: string;
+  /** Of a former request for the same, if the server has not answered it: it does once what has one id. */
+  requestId?: string;
   /** Whether the screen that asked still wants it. Absent: it does. */
   isCurrent?(): boolean;
 }

@@ -37,6 +37,12 @@ export function codeOf({ code, reason }: JsonRecord): string {
   return (toText(code) ?? toText(reason) ?? '').toUpperCase();
 }
 
+/** False while the server is only at it, and another answer to the same request will follow. */
+export function isLastAnswer(event: string, answer: JsonRecord): boolean {
+  if (typeof answer.terminal === 'boolean') return answer.terminal;
+  return event !== 'addPlayerResult' || codeOf(answer) !== 'BUSY';
+}
+
 /** Whether a tournament's answer refuses what was asked. Some do so only by their code. */
 export function isTournamentFailure(answer: JsonRecord): boolean {
   const { accepted, result, success } = answer;

@@ -1,7 +1,7 @@
 import { keepNewest } from '../../store/keepNewest';
 import { toIdentifier, toRecord, type JsonRecord } from '../../protocol/values';
 import type { TournamentAccessKind } from '../controller/tournamentAccess';
-import { isRebuyFailure } from '../controller/tournamentFailures';
+import { isLastAnswer, isRebuyFailure } from '../controller/tournamentFailures';
 import type { Lifetimes } from '../Lifetimes';
 import type { KnownNames } from './KnownNames';
 
@@ -12,6 +12,13 @@ export interface SentRequest {
   readonly roomId?: string;
   /** Of the tournament. */
   readonly gameId?: string;
+}
+
+interface KnownRequest extends SentRequest {
+  /** Sent over the present link, and not answered yet. */
+  isOpen: boolean;
+  /** Sent more than once over the present link: it can be answered as often. */
+  isRepeated: boolean;
 }
 
 const MAX_REQUESTS = 500;
@@ -34,54 +41,39 @@ const answeredKinds = new Map<string, readonly TournamentAccessKind[]>([
 
 /** Finds the request to which an answer belongs: that of its id, else the only open one of its kind that it can mean. */
 export class SentRequests {
-  private readonly byId = new Map<string, SentRequest>();
-  /** Those of the present link that have no answer yet. */
-  private readonly open = new Set<SentRequest>();
-  /** Those of the present link that were sent more than once, and can be answered as often. */
-  private readonly repeated = new Set<SentRequest>();
+  private readonly requests = new Set<KnownRequest>();
 
   constructor(
     private readonly names: KnownNames,
     { link }: Lifetimes,
   ) {
     // Gone is every answer that doesn't say what it answers.
-    link.atEnd(() => {
-      this.open.clear();
-      this.repeated.clear();
-    });
+    link.atEnd(() => this.closeAll(() => true));
   }
 
   /** Takes the place of a former one for the same. */
   note({ gameId, kind, requestId, roomId }: SentRequest): void {
-    const isFormer = (other: SentRequest): boolean =>
-      other.kind === kind && other.roomId === roomId && other.gameId === gameId;
-    for (const requests of [this.open, this.repeated]) {
-      for (const former of [...requests].filter(isFormer)) requests.delete(former);
-    }
-    const request = { gameId, kind, requestId, roomId };
-    this.open.add(request);
-    if (requestId) this.byId.set(requestId, request);
-    keepNewest(this.open, MAX_REQUESTS);
-    keepNewest(this.byId, MAX_REQUESTS);
+    this.closeAll((other) => other.kind === kind && other.roomId === roomId && other.gameId === gameId);
+    this.requests.add({ gameId, kind, requestId, roomId, isOpen: true, isRepeated: false });
+    keepNewest(this.requests, MAX_REQUESTS);
   }
 
   noteRepeat(requestId: string): void {
-    const request = this.byId.get(requestId);
-    if (request) this.repeated.add(request);
-    keepNewest(this.repeated, MAX_REQUESTS);
+    const request = this.find(requestId);
+    if (request) request.isRepeated = true;
   }
 
-  listOpen(kind: TournamentAccessKind): SentRequest[] {
-    return [...this.open].filter((request) => request.kind === kind);
+  listOpen(...kinds: readonly TournamentAccessKind[]): KnownRequest[] {
+    return [...this.requests].filter(({ isOpen, kind }) => isOpen && kinds.includes(kind));
   }
 
   /** An answer with all names of what it answers. Other messages stay as they are. */
   complete(type: unknown, event: unknown, data: unknown): unknown {
     const answer = toRecord(data);
     const name = `${String(type)}/${String(event)}`;
-    const request = answer.requestId == null ? this.findOpen(name, answer) : this.byId.get(String(answer.requestId));
+    const request = answer.requestId == null ? this.findOpen(name, answer) : this.find(answer.requestId);
     if (!request) return data;
-    if (answer.terminal !== false) this.open.delete(request);
+    if (isLastAnswer(String(event), answer)) request.isOpen = false;
     const { gameId, requestId, roomId } = request;
     // At a table `gameId` is the hand's.
     const tournament = gameId && (type === 'tournament' ? { gameId } : { tournamentGameId: gameId });
@@ -97,22 +89,31 @@ export class SentRequests {
     };
   }
 
-  private findOpen(name: string, answer: JsonRecord): SentRequest | undefined {
+  private find(requestId: unknown): KnownRequest | undefined {
+    return [...this.requests].findLast((request) => request.requestId === String(requestId));
+  }
+
+  private closeAll(matches: (request: SentRequest) => boolean): void {
+    for (const request of this.requests) {
+      if (matches(request)) Object.assign(request, { isOpen: false, isRepeated: false });
+    }
+  }
+
+  private findOpen(name: string, answer: JsonRecord): KnownRequest | undefined {
     const isRebuy = name === 'tournament/error' && isRebuyFailure(answer);
     if (name === 'tournament/error' && !isRebuy) return this.findRefusedEntry(answer);
-    const kinds = isRebuy ? ['rebuy'] : (answeredKinds.get(name) ?? []);
-    const isMeant = (request: SentRequest): boolean => kinds.includes(request.kind) && this.fits(request, answer);
-    const [candidates] = [this.open, this.repeated]
-      .map((requests) => [...requests].filter(isMeant))
+    const kinds: readonly TournamentAccessKind[] = isRebuy ? ['rebuy'] : (answeredKinds.get(name) ?? []);
+    const repeated = [...this.requests].filter(({ isRepeated, kind }) => isRepeated && kinds.includes(kind));
+    const [candidates] = [this.listOpen(...kinds), repeated]
+      .map((requests) => requests.filter((request) => this.fits(request, answer)))
       .filter(({ length }) => length > 0);
     return candidates?.length === 1 ? candidates[0] : undefined;
   }
 
   /** Who is still outside a tournament can only have been refused there when he wanted to register. */
-  private findRefusedEntry(error: JsonRecord): SentRequest | undefined {
+  private findRefusedEntry(error: JsonRecord): KnownRequest | undefined {
     if (!this.names.findTournament(error)) return undefined;
-    const entries = [...this.open].filter(({ kind }) => registrations.includes(kind));
-    const candidates = entries.filter((request) => this.fits(request, error));
+    const candidates = this.listOpen(...registrations).filter((request) => this.fits(request, error));
     return candidates.length === 1 ? candidates[0] : undefined;
   }
 

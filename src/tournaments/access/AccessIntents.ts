@@ -5,6 +5,7 @@ import type {
   TournamentAccessRequest,
 } from '../../core/controller/tournamentAccess';
 import { toText } from '../../protocol/values';
+import { ANSWER_LIMIT_MS, type TournamentRequests } from '../TournamentRequests';
 import type { AccessGate } from './AccessGate';
 import type { AccessSession } from './AccessSession';
 import { describeAccessMessage } from './server/describeAccessMessage';
@@ -13,7 +14,6 @@ import type { TournamentAccessIntent } from './TournamentAccessIntent';
 
 /** So many wishes at a time; beyond that the oldest are given up. */
 export const MAX_INTENTS = 500;
-const ANSWER_LIMIT_MS = 300_000;
 const FAILURE_NOTICE_MS = 6000;
 
 /** The server itself has offered what the player buys. */
@@ -22,8 +22,6 @@ const offeredKinds: readonly TournamentAccessKind[] = ['rebuy', 'addon'];
 /** What the server has been asked. */
 export interface SentIntent {
   send(requestId: string): void;
-  /** Still the player and the link of the sending. */
-  isSessionCurrent(): boolean;
   /** Gives the wish up when no answer comes. Null: it waits as long as it takes. */
   timer: unknown;
   /** The player is being asked for the password. */
@@ -41,19 +39,22 @@ export interface OpenIntent {
   sent: SentIntent | null;
 }
 
-/** Everything that the player wants at tournaments and that is not settled yet, by request id. */
+/** Everything that the player wants at tournaments and that is not settled yet. It ends with the session. */
 export class AccessIntents {
+  /** By request id. */
   private readonly intents = new Map<string, OpenIntent>();
-  /** The request ids of purchases that the server has not answered; they outlive the link that carried them. */
-  private readonly openPurchases = new Map<string, string>();
 
   constructor(
     private readonly context: ControllerContext,
     private readonly session: AccessSession,
     private readonly access: TournamentAccess,
     private readonly gate: AccessGate,
+    private readonly requests: TournamentRequests,
   ) {
     context.lifetimes.table.atEnd((roomId) => this.invalidateTournamentAccessUiIntents(roomId));
+    session.atEnd(() => {
+      for (const open of this.intents.values()) this.giveUp(open);
+    });
   }
 
   readonly guardTournamentIntent = (
@@ -104,8 +105,7 @@ export class AccessIntents {
   /** The password was given: the same message goes out once more, under a new id. */
   retry(open: OpenIntent): boolean {
     const { intent, sent } = open;
-    const isOpen = this.intents.get(intent.requestId) === open;
-    if (!sent || !isOpen || intent.retryAttempt > 0 || !sent.isSessionCurrent() || !intent.isCurrent()) return false;
+    if (!sent || intent.retryAttempt > 0 || !intent.isCurrent()) return false;
     const requestId = this.createRequestId();
     if (!requestId) return false;
     this.settle(open);
@@ -121,25 +121,11 @@ export class AccessIntents {
     this.intents.delete(open.intent.requestId);
   }
 
-  /** The server has answered: who wants the same again wants it anew. */
-  noteAnswer(requestId: string): void {
-    for (const [purchase, id] of this.openPurchases) if (id === requestId) this.openPurchases.delete(purchase);
-  }
-
   giveUp(open: OpenIntent): void {
     const wasAlive = open.isAlive;
-    if (open.sent?.isChallenged) this.noteAnswer(open.intent.requestId);
+    if (open.sent?.isChallenged) this.requests.noteAnswer(open.intent.requestId, open.intent.gameId);
     this.settle(open);
     if (wasAlive) open.cancel();
-  }
-
-  /** The player is gone, or another one has come. */
-  forgetPurchases(): void {
-    this.openPurchases.clear();
-  }
-
-  giveUpAll(): void {
-    for (const open of this.intents.values()) this.giveUp(open);
   }
 
   /** It waits for a person, or for a server that has said that it takes a while. */
@@ -154,9 +140,10 @@ export class AccessIntents {
     cancel: (() => void) | undefined,
     run: (open: OpenIntent) => void,
   ): string | null {
-    const formerId = this.findPurchase(request);
-    if (formerId && this.repeat(formerId)) return formerId;
-    const requestId = request.gameId ? (this.findPurchase(request) ?? this.createRequestId()) : null;
+    const former = this.intents.get(request.requestId ?? '');
+    if (former && this.repeat(former)) return former.intent.requestId;
+    const formerId = former ? undefined : request.requestId;
+    const requestId = request.gameId ? (formerId ?? this.createRequestId()) : null;
     if (!requestId) {
       cancel?.();
       return null;
@@ -176,20 +163,14 @@ export class AccessIntents {
     return requestId;
   }
 
-  private findPurchase({ purchase }: TournamentAccessRequest): string | undefined {
-    return purchase && this.openPurchases.get(purchase);
-  }
-
   /** Under the same id the server does it once. False when it has to begin anew. */
-  private repeat(requestId: string): boolean {
-    const open = this.intents.get(requestId);
-    if (!open) return false;
+  private repeat(open: OpenIntent): boolean {
+    const { gameId, requestId, windowId } = open.intent;
     if (open.sent && !open.sent.isChallenged) {
       this.context.names.requests.noteRepeat(requestId);
       open.sent.send(requestId);
       return true;
     }
-    const { gameId, windowId } = open.intent;
     if (windowId === this.context.windows.getPlayersWindowId()) return true;
     // He may be asked for the password in a window at which he no longer looks.
     this.cancelTournamentAccessUiIntent(requestId, gameId);
@@ -224,7 +205,6 @@ export class AccessIntents {
       sent: null,
     };
     this.intents.set(requestId, open);
-    if (request.purchase) this.openPurchases.set(request.purchase, requestId);
     return open;
   }
 
@@ -233,7 +213,6 @@ export class AccessIntents {
     this.context.names.requests.note(open.intent);
     open.sent = {
       send,
-      isSessionCurrent: this.session.capture(),
       timer: this.context.timers.setTimeout(() => this.giveUp(open), ANSWER_LIMIT_MS),
       isChallenged: false,
     };

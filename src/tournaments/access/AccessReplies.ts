@@ -1,7 +1,8 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
-import { codeOf, isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { codeOf, isLastAnswer, isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { toFiniteNumber, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { TournamentRequests } from '../TournamentRequests';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
 import { MAX_INTENTS, type AccessIntents, type OpenIntent } from './AccessIntents';
 import type { AccessSession } from './AccessSession';
@@ -29,10 +30,9 @@ export class AccessReplies {
     private readonly session: AccessSession,
     private readonly access: TournamentAccess,
     private readonly intents: AccessIntents,
-  ) {}
-
-  clear(): void {
-    this.handled.clear();
+    private readonly requests: TournamentRequests,
+  ) {
+    session.atEnd(() => this.handled.clear());
   }
 
   readonly handleTournamentAccessRequired = (data: unknown): void => {
@@ -44,7 +44,7 @@ export class AccessReplies {
     }
     const { gameId, requestId, terminal } = payload;
     const open = this.intents.findSent(requestId ?? null);
-    if (requestId && !(open?.intent.gameId === gameId && open.sent?.isSessionCurrent())) return;
+    if (requestId && open?.intent.gameId !== gameId) return;
     if (requestId && !this.handled.remember({ gameId, requestId, pairedTerminalExpected: !terminal })) return;
 
     const isRetryable = payload.challenge && payload.canRetryAfterUnlock;
@@ -57,14 +57,14 @@ export class AccessReplies {
     const tournamentName = open?.intent.tournamentName;
     this.access.handleAccessRequired({ ...payload, tournamentName }, this.createControls(payload, open));
     if (!open || isChallenged) return;
-    this.intents.noteAnswer(open.intent.requestId);
+    this.requests.noteAnswer(open.intent.requestId, gameId);
     this.intents.giveUp(open);
   };
 
   readonly handleTournamentAccessProtocolResult = (event: string, data: unknown): TournamentAccessProtocolResult => {
     const result = toRecord(data);
     const requestId = toIdentifier(result.requestId);
-    const terminal = isTerminal(event, result);
+    const terminal = isLastAnswer(event, result);
     const open = this.intents.findSent(requestId);
     const gameId = open?.intent.gameId ?? this.findTournament(event, data);
     const isAnsweredByPrompt = this.handled.find(requestId, gameId)?.pairedTerminalExpected === true;
@@ -74,7 +74,7 @@ export class AccessReplies {
     if (open && !terminal) this.intents.stopTimer(open);
     if (terminal && !open?.sent?.isChallenged) {
       // It may answer what was asked on a former link.
-      if (requestId) this.intents.noteAnswer(requestId);
+      this.requests.noteAnswer(requestId, gameId);
       if (open) this.intents.settle(open);
     }
     // Nobody has asked him for it, since a list had called the tournament open. The next click will.
@@ -136,11 +136,6 @@ function readChallenge(data: JsonRecord): TournamentAccessChallengePayload | nul
 function readId(value: unknown): string | null {
   const id = toText(value);
   return id && id.length <= MAX_ID_LENGTH && id.trim() ? id : null;
-}
-
-function isTerminal(event: string, result: JsonRecord): boolean {
-  if (typeof result.terminal === 'boolean') return result.terminal;
-  return event !== 'addPlayerResult' || codeOf(result) !== 'BUSY';
 }
 
 function isFailure(event: string, result: JsonRecord): boolean {

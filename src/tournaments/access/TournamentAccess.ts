@@ -8,6 +8,7 @@ import type {
 } from '../../core/controller/tournamentAccess';
 import { Store } from '../../store/Store';
 import { tournamentScheduleQueryKey } from '../schedule/scheduleKeys';
+import type { AccessSession } from './AccessSession';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
 import { AccessChecks } from './knowledge/AccessChecks';
 import { isTournamentAccessDenied } from './knowledge/accessDenial';
@@ -36,6 +37,7 @@ export class TournamentAccess extends Store<TournamentAccessState> implements To
   constructor(
     private readonly context: ControllerContext,
     private readonly queryClient: QueryClient,
+    session: AccessSession,
   ) {
     super({ revision: 0, prompt: null });
     const now = (): number => context.timers.now();
@@ -46,14 +48,16 @@ export class TournamentAccess extends Store<TournamentAccessState> implements To
       onDenied: (gameId, denial) => this.protectedData.remove(gameId, denial),
       onDenialLifted: (gameId) => this.protectedData.giveBack(gameId),
     });
-    const checks = new AccessChecks(context, queryClient, knowledge, this.dropPrompts);
+    const checks = new AccessChecks(context, queryClient, session, knowledge, this.dropPrompts);
     const prompts = new PasswordPrompts(this.publishPrompt, now);
     this.knowledge = knowledge;
     this.protectedData = new ProtectedData(context, queryClient, knowledge);
     this.checks = checks;
     this.prompts = prompts;
-    this.attempts = new PasswordAttempts(context, queryClient, knowledge, checks, prompts);
-    this.waiting = new WaitingNotices(context);
+    this.attempts = new PasswordAttempts(context, queryClient, session, knowledge, checks, prompts);
+    this.waiting = new WaitingNotices(context, session);
+    session.atEnd(this.forgetAnswers);
+    context.lifetimes.account.atEnd(this.forgetPlayer);
   }
 
   readonly getKnownAccess = (gameId: string): boolean | undefined => this.knowledge.getKnownAccess(gameId);
@@ -206,24 +210,20 @@ export class TournamentAccess extends Store<TournamentAccessState> implements To
 
   readonly cancelObsoleteChallenges = (): void => this.prompts.cancelWhere((challenge) => !challenge.isCurrent());
 
-  /** The link is gone, and with it every answer that was waited for. */
-  reset(): void {
-    this.attempts.end();
-    this.waiting.endAll();
-    this.checks.clear();
+  private readonly forgetAnswers = (): void => {
     this.knowledge.forgetAnswers();
     for (const queryKey of [tournamentScheduleQueryKey, historyQueryKey, tournamentAccessQueryKeys.all]) {
       void this.queryClient.cancelQueries({ queryKey });
       this.queryClient.removeQueries({ queryKey });
     }
     this.prompts.cancelWhere(() => true);
-  }
+  };
 
   /** What one player may not see is nothing to the next. */
-  forgetPlayer(): void {
+  readonly forgetPlayer = (): void => {
     this.knowledge.clear();
     this.protectedData.clear();
-  }
+  };
 
   /** The tournament is open without a password. One that is on its way has its own say. */
   private readonly dropPrompts = (gameId: string): void => {

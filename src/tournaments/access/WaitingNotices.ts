@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { AccessSession } from './AccessSession';
 
 /** An answer that comes sooner needs no notice. */
 const UNNOTICED_MS = 800;
@@ -8,7 +9,14 @@ export class WaitingNotices {
   /** By request id. */
   private readonly timers = new Map<string, unknown>();
 
-  constructor(private readonly context: ControllerContext) {}
+  constructor(
+    private readonly context: ControllerContext,
+    session: AccessSession,
+  ) {
+    session.atEnd(() => {
+      for (const requestId of this.timers.keys()) this.end(requestId);
+    });
+  }
 
   start(requestId: string, name: string): void {
     const { operations, texts, timers } = this.context;
@@ -24,9 +32,5 @@ export class WaitingNotices {
     this.context.timers.clearTimeout(this.timers.get(requestId));
     this.timers.delete(requestId);
     this.context.operations.closeSnackbar(requestId);
-  }
-
-  endAll(): void {
-    for (const requestId of this.timers.keys()) this.end(requestId);
   }
 }

@@ -13,6 +13,8 @@ beforeEach(() => {
   client = new AccessClient();
 });
 afterEach(() => {
+  // A question that has failed would be asked again in the next test.
+  client.queryClient.clear();
   vi.useRealTimers();
   vi.unstubAllGlobals();
 });

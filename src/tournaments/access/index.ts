@@ -13,40 +13,30 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { gatherOperations } from '../../core/controller/gatherOperations';
 import type { TournamentOperations } from '../../core/controller/operations';
+import type { TournamentRequests } from '../TournamentRequests';
 import { AccessGate } from './AccessGate';
 import { AccessIntents } from './AccessIntents';
 import { AccessReplies } from './AccessReplies';
 import { AccessSession } from './AccessSession';
 import { TournamentAccess } from './TournamentAccess';
 
-export function createTournamentAccess(context: ControllerContext, queryClient: QueryClient) {
+export function createTournamentAccess(
+  context: ControllerContext,
+  queryClient: QueryClient,
+  requests: TournamentRequests,
+) {
   const session = new AccessSession(context);
-  const tournamentAccess = new TournamentAccess(context, queryClient);
+  const tournamentAccess = new TournamentAccess(context, queryClient, session);
   const gate = new AccessGate(context, tournamentAccess);
-  const intents = new AccessIntents(context, session, tournamentAccess, gate);
-  const replies = new AccessReplies(context, session, tournamentAccess, intents);
-
-  /** The link is gone, and with it every answer that was waited for. */
-  const resetTournamentAccessConnection = (): void => {
-    session.end();
-    intents.giveUpAll();
-    replies.clear();
-    tournamentAccess.reset();
-  };
-  const forgetPlayer = (): void => {
-    intents.forgetPurchases();
-    tournamentAccess.forgetPlayer();
-  };
-  context.lifetimes.link.atEnd(resetTournamentAccessConnection);
-  context.lifetimes.account.atEnd(forgetPlayer);
-
+  const intents = new AccessIntents(context, session, tournamentAccess, gate, requests);
+  const replies = new AccessReplies(context, session, tournamentAccess, intents, requests);
   return gatherOperations([gate, intents, replies], {
     tournamentAccess,
     captureTournamentAccessSession: session.capture,
-    resetTournamentAccessConnection,
+    resetTournamentAccessConnection: session.end,
     clearTournamentAccessRuntime: () => {
-      resetTournamentAccessConnection();
-      forgetPlayer();
+      session.end();
+      tournamentAccess.forgetPlayer();
     },
   } satisfies Partial<TournamentOperations>);
 }

@@ -3,8 +3,9 @@ import { findNoticeText } from '../../core/controller/findNoticeText';
 import { findRefusalText } from '../../core/controller/findRefusalText';
 import { codeOf, isRebuyFailure, isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { formatNumber } from '../../figures/numbers';
-import { toAmount, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import { OpenOffers, type ChipOffer, type OfferKind } from './OpenOffers';
+import { toAmount, toRecord, toText, type JsonRecord } from '../../protocol/values';
+import type { TournamentRequests } from '../TournamentRequests';
+import { OpenOffers, type OfferKind } from './OpenOffers';
 
 const PURCHASE_NOTICE_MS = 4000;
 const FAILURE_NOTICE_MS = 5000;
@@ -24,24 +25,15 @@ const rebuyFailures = new Map<unknown, string>([
   ['LIMIT_REACHED', 'Notifications:tournamentRefusals.limitReached'],
 ]);
 
-/** So long after the end of an offer the answer to the player's yes can still come. */
-const LATE_ANSWER_MS = 3000;
-
-/** An offer that is told again ends when it did. The next one comes a hand later. */
-const SAME_OFFER_MS = 3000;
-
 /** Rebuys and add-ons: what the server offers at a tournament's table, and what the player answers. */
 export class ChipOffers {
-  /** When the last rebuy ends that was offered in each tournament. */
-  private readonly rebuyEnds = new Map<string, number>();
-  /** Request ids of purchases. */
-  private readonly unanswered = new Set<string>();
-  /** Events and the request ids that they answered. */
-  private readonly knownAnswers = new Set<string>();
   private readonly offers: OpenOffers;
 
-  constructor(private readonly context: ControllerContext) {
-    this.offers = new OpenOffers(context, this.waitForLateAnswer);
+  constructor(
+    private readonly context: ControllerContext,
+    private readonly requests: TournamentRequests,
+  ) {
+    this.offers = new OpenOffers(context, requests);
   }
 
   // The player's answers
@@ -51,19 +43,12 @@ export class ChipOffers {
     connection.send('tournament', 'addonGetOffer', { gameId: names.toGameId(tournament) });
   };
 
-  readonly sendTournamentRebuyAccept = (tournament: string): void => {
-    const gameId = this.context.names.toGameId(tournament);
-    // Who has lost his new chips, too, buys anew, even if nobody knows what became of the last time.
-    this.accept('rebuy', gameId, `rebuy ${gameId} ${this.rebuyEnds.get(gameId)}`);
-  };
+  readonly sendTournamentRebuyAccept = (tournament: string): void =>
+    this.accept('rebuy', tournament, this.offers.findEnd('rebuy', tournament));
 
   readonly sendTournamentRebuyDecline = (gameId: string): void => this.offers.decline('rebuy', gameId);
 
-  readonly sendTournamentAddonAccept = (tournament: string): void => {
-    const gameId = this.context.names.toGameId(tournament);
-    // The same offer can be asked for again, while the answer to the last purchase is still to come.
-    this.accept('addon', gameId, `addon ${gameId}`);
-  };
+  readonly sendTournamentAddonAccept = (tournament: string): void => this.accept('addon', tournament);
 
   readonly sendTournamentAddonDecline = (gameId: string): void => this.offers.decline('addon', gameId);
 
@@ -75,7 +60,6 @@ export class ChipOffers {
     if (!tournamentId) return;
     const secondsToExpire = toAmount(offer.secondsToExpire) ?? 0;
     const end = this.context.serverClock.now() + Math.max(0, secondsToExpire) * 1000;
-    this.noteRebuyEnd(this.context.names.toGameId(tournamentId), end);
     const expiresAt = new Date(end).toISOString();
     this.offers.open('rebuy', { tournamentId, ...readTerms(offer), secondsToExpire, expiresAt });
     this.announceRebuy(tournamentId);
@@ -92,11 +76,13 @@ export class ChipOffers {
 
   readonly handleTournamentRebuyResult = (data: unknown): void => {
     const result = toRecord(data);
-    if (this.isRepeated('rebuyResult', result)) return;
+    const tournament = this.context.names.findTournament(data);
+    if (this.requests.isRepeated('rebuyResult', result)) return;
     if (!isRefused(result)) {
-      this.offers.end('rebuy', this.context.names.findTournament(data));
+      this.offers.end('rebuy', tournament);
       return;
     }
+    this.offers.noteRefusal('rebuy', tournament);
     const textKey = rebuyFailures.get(codeOf(result));
     const message = textKey ? this.context.texts.t(textKey) : result.message;
     this.reportFailure({ ...result, message });
@@ -106,9 +92,10 @@ export class ChipOffers {
     const { names, texts } = this.context;
     const answer = toRecord(data);
     const tournament = names.findTournament(data);
-    if (this.isRepeated('addonResult', answer)) return;
+    if (this.requests.isRepeated('addonResult', answer)) return;
     if (!names.findTable(tournament) && !this.offers.find('addon', tournament)) return;
     if (isRefused(answer)) {
+      this.offers.noteRefusal('addon', tournament);
       const message = texts.t(addonFailures.get(codeOf(answer)) ?? 'Notifications:addon.purchaseFailed');
       this.tell(tournament, message, 'error');
       return;
@@ -121,7 +108,7 @@ export class ChipOffers {
   readonly handleTournamentError = (data: unknown): void => {
     const { names, texts } = this.context;
     const failure = toRecord(data);
-    if (this.isRepeated('error', failure)) return;
+    if (this.requests.isRepeated('error', failure)) return;
     if (!isRebuyFailure(failure)) {
       this.reportFailure(failure);
       return;
@@ -156,20 +143,10 @@ export class ChipOffers {
     });
   }
 
-  private noteRebuyEnd(gameId: string, end: number): void {
-    const formerEnd = this.rebuyEnds.get(gameId) ?? -Infinity;
-    if (Math.abs(end - formerEnd) > SAME_OFFER_MS) this.rebuyEnds.set(gameId, end);
-  }
-
-  /** Who accepts more than once, since the link is slow, is answered as often, for one purchase. */
-  private isRepeated(event: string, { requestId }: JsonRecord): boolean {
-    const id = toIdentifier(requestId);
-    if (!id) return false;
-    this.unanswered.delete(id);
-    const answer = `${event} ${id}`;
-    const isKnown = this.knownAnswers.has(answer);
-    this.knownAnswers.add(answer);
-    return isKnown;
+  private accept(kind: OfferKind, tournament: string, offerEnd?: number): void {
+    const gameId = this.context.names.toGameId(tournament);
+    this.requests.buy(kind, gameId, { offerEnd });
+    this.offers.noteAcceptance(kind, gameId);
   }
 
   private tell(tournament: string | null, message: string, variant: 'success' | 'error'): void {
@@ -177,26 +154,6 @@ export class ChipOffers {
     const autoHideDuration = variant === 'error' ? FAILURE_NOTICE_MS : PURCHASE_NOTICE_MS;
     operations.tell({ message, roomId: names.findTable(tournament)?.roomId, variant, autoHideDuration });
   }
-
-  /** However often the player accepts, it is one purchase until the server has answered. */
-  private accept(kind: OfferKind, gameId: string, purchase: string): void {
-    const { connection, operations } = this.context;
-    const requestId = operations.sendWithTournamentAccess({ kind, gameId, purchase }, (requestId) =>
-      connection.send('tournament', `${kind}Accept`, { gameId, requestId }),
-    );
-    if (!requestId) return;
-    this.unanswered.add(requestId);
-    this.offers.noteAcceptance(kind, gameId, requestId);
-  }
-
-  /** Else he would take it for bought, since the offer has gone. */
-  private readonly waitForLateAnswer = (requestId: string, { tournamentId }: ChipOffer): void => {
-    const { texts, timers } = this.context;
-    timers.setTimeout(() => {
-      if (!this.unanswered.delete(requestId)) return;
-      this.tell(tournamentId, texts.t('Notifications:tournament.purchaseNotConfirmed'), 'error');
-    }, LATE_ANSWER_MS);
-  };
 }
 
 /** Of all words for what came of a purchase, one is a yes. */

@@ -1,6 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { AddonOffer, IJoinedRoomState, RebuyOffer, SitOptions } from '../../core/model/IJoinedRoomState';
 import { findPlayer } from '../../core/rooms/presence';
+import type { TournamentRequests } from '../TournamentRequests';
 import { getOfferEnd } from './getOfferEnd';
 
 export type OfferKind = 'rebuy' | 'addon';
@@ -11,14 +12,8 @@ interface OpenOffer {
   readonly offer: ChipOffer;
   /** Whether its dialog was open when a table showed it last. */
   isDialogOpen: boolean;
-  /** What he has answered with a yes. */
-  purchase?: Purchase;
-}
-
-interface Purchase {
-  readonly requestId: string;
-  /** What he had before it. */
-  readonly chips: number;
+  /** What he had when he said yes. Absent unless he has, and the server hasn't refused it. */
+  chipsBefore?: number;
 }
 
 /** Where a table keeps them. */
@@ -33,8 +28,7 @@ export class OpenOffers {
 
   constructor(
     private readonly context: ControllerContext,
-    /** Its time is up, and the player may still wait for the answer to his yes. */
-    private readonly onAcceptedEnd: (requestId: string, offer: ChipOffer) => void,
+    private readonly requests: TournamentRequests,
   ) {
     context.model.subscribe(this.follow);
     context.lifetimes.account.atEnd(() => {
@@ -46,7 +40,7 @@ export class OpenOffers {
     const { serverClock, timers } = this.context;
     // The server may only have told it again.
     const former = this.find(kind, offer.tournamentId);
-    const next = { kind, offer, isDialogOpen: true, purchase: former?.purchase };
+    const next = { kind, offer, isDialogOpen: true, chipsBefore: former?.chipsBefore };
     this.offers = [...this.offers.filter((other) => other !== former), next];
     this.place(next);
     timers.setTimeout(() => this.expire(next), getOfferEnd(offer) - serverClock.now());
@@ -59,10 +53,20 @@ export class OpenOffers {
     return this.offers.find((open) => open.kind === kind && isMeant(open.offer));
   }
 
-  /** It stands until the server has answered, or the player has the chips: the answer may be lost with the link. */
-  noteAcceptance(kind: OfferKind, tournamentId: string, requestId: string): void {
+  findEnd(kind: OfferKind, tournamentId: string): number | undefined {
     const open = this.find(kind, tournamentId);
-    if (open) open.purchase = { chips: this.countChips(tournamentId), ...open.purchase, requestId };
+    return open && getOfferEnd(open.offer);
+  }
+
+  /** It stands until the server has answered, or the player has the chips: the answer may be lost with the link. */
+  noteAcceptance(kind: OfferKind, tournamentId: string): void {
+    const open = this.find(kind, tournamentId);
+    if (open) open.chipsBefore ??= this.countChips(tournamentId);
+  }
+
+  noteRefusal(kind: OfferKind, tournament: string | null): void {
+    const open = this.find(kind, tournament);
+    if (open) open.chipsBefore = undefined;
   }
 
   decline(kind: OfferKind, tournamentId: string): void {
@@ -81,8 +85,8 @@ export class OpenOffers {
   /** Tables come and go, and the player is moved from one to another. */
   private readonly follow = (): void => {
     for (const open of this.offers) {
-      const { kind, offer, purchase } = open;
-      const isBought = purchase !== undefined && this.countChips(offer.tournamentId) > purchase.chips;
+      const { chipsBefore = Infinity, kind, offer } = open;
+      const isBought = this.countChips(offer.tournamentId) > chipsBefore;
       if (isBought) this.end(kind, offer.tournamentId);
       else this.place(open);
     }
@@ -111,12 +115,12 @@ export class OpenOffers {
 
   private expire(open: OpenOffer): void {
     if (!this.offers.includes(open)) return;
-    const { kind, offer, purchase } = open;
+    const { chipsBefore, kind, offer } = open;
     // A no could overtake the yes that is on its way, and after an outage it could meet the next offer.
-    const isAnswerDue = !purchase && this.context.model.getState().connected;
-    if (isAnswerDue) this.decline(kind, offer.tournamentId);
+    const isAccepted = chipsBefore !== undefined;
+    if (!isAccepted && this.context.model.getState().connected) this.decline(kind, offer.tournamentId);
     else this.end(kind, offer.tournamentId);
-    if (purchase) this.onAcceptedEnd(purchase.requestId, offer);
+    if (isAccepted) this.requests.noteOfferEnd(kind, this.context.names.toGameId(offer.tournamentId));
   }
 
   private countChips(tournamentId: string): number {

@@ -59,6 +59,13 @@ it.each([
   expect(register()).not.toBe(first);
 });
 
+it('a refusal lets him ask anew also when the server has first said that it takes a while, and names no request', () => {
+  const first = register();
+  receive('addPlayerResult', { code: 'BUSY' });
+  receive('addPlayerResult', { code: 'TOURNAMENT_FULL' });
+  expect(register()).not.toBe(first);
+});
+
 it('who may not leave reads why each time, also when he has asked for his place twice', () => {
   register();
   receive('addPlayerResult', { requestId: register(), success: true });
@@ -107,6 +114,20 @@ it.each([
   client.environment.socket.drop();
   client.signIn();
   expect(client.notices).toEqual([]);
+  knownRegistrations.remember([{ gameId: 'g', isUserRegistered }]);
+  expect(client.notices.at(-1)?.message).toBe(notice);
+});
+
+it.each([
+  [true, 'Notifications:tournament.unregistrationLost'],
+  [false, undefined],
+])('who has lost the link while he was leaving hears if he is still in: %s', (isUserRegistered, notice) => {
+  knownRegistrations.remember([{ gameId: 'g', isUserRegistered: true }]);
+  client.handler.unsignFromTournament('g');
+  knownRegistrations.remember([{ gameId: 'other', isUserRegistered: true }]);
+  client.environment.socket.drop();
+  client.signIn();
+  expect(isIn()).toBeUndefined();
   knownRegistrations.remember([{ gameId: 'g', isUserRegistered }]);
   expect(client.notices.at(-1)?.message).toBe(notice);
 });

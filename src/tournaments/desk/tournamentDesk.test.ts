@@ -473,6 +473,16 @@ describe('offers of chips', () => {
     expect(client.notices).toEqual([]);
   });
 
+  it('stay with a player who wins a pot after the purchase was refused', () => {
+    const tellChips = (balance: number, seq: number): void => tell('stateUpdate', 'r1', seq, [{ ...me, balance }]);
+    tellChips(1000, 2);
+    receive('addonOffer', { tournamentId: 'g', chips: 3000, price: 10, endsAt: '2100-01-01' });
+    client.handler.sendTournamentAddonAccept('g');
+    receive('addonResult', { tournamentId: 'g', result: 'failed', code: 'INSUFFICIENT_FUNDS' });
+    tellChips(1400, 3);
+    expect(room()).toMatchObject({ showSitOptionsModal: true, sitOptions: { addonOffer: { chips: 3000 } } });
+  });
+
   it.each([
     [{ result: 'failed', code: 'INSUFFICIENT_FUNDS' }, 'Notifications:rebuy.notEnoughBalance'],
     [{ code: 'INSUFFICIENT_FUNDS' }, 'Notifications:rebuy.notEnoughBalance'],

@@ -41,9 +41,9 @@ class KnownRegistrations extends Store<Registrations> {
     };
   }
 
-  /** He may have got in, and the answer is lost. */
-  doubtAbsences(): void {
-    this.replace(new Map([...this.state].filter(([, isIn]) => isIn)));
+  /** He may have got in, or out of those that he has asked about, and the answer is lost. */
+  doubt(asked: readonly string[]): void {
+    this.replace(new Map([...this.state].filter(([gameId, isIn]) => isIn && !asked.includes(gameId))));
   }
 
   /** The player is gone, or another one has come. */

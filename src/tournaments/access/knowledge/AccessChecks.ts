@@ -1,5 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../../../core/controller/ControllerContext';
+import type { AccessSession } from '../AccessSession';
 import {
   refetchTournamentAccessStatus,
   refreshTournamentSchedule,
@@ -18,9 +19,16 @@ export class AccessChecks {
   constructor(
     private readonly context: ControllerContext,
     private readonly queryClient: QueryClient,
+    private readonly session: AccessSession,
     private readonly knowledge: AccessKnowledge,
     private readonly onOpen: (gameId: string) => void,
-  ) {}
+  ) {
+    session.atEnd(() => {
+      this.running.clear();
+      this.confirming.clear();
+      this.doubted.clear();
+    });
+  }
 
   /** Whether the tournament is open. Fails when the server can't be asked, or the session has ended meanwhile. */
   isOpen(gameId: string): Promise<boolean> {
@@ -53,7 +61,7 @@ export class AccessChecks {
     this.knowledge.markPending(gameId);
     if (this.doubted.has(gameId)) return;
     this.doubted.add(gameId);
-    const isCurrent = this.context.operations.captureTournamentAccessSession();
+    const isCurrent = this.session.capture();
     const isOpen = await this.isOpen(gameId).catch(() => false);
     if (!isCurrent()) return;
     this.doubted.delete(gameId);
@@ -66,7 +74,7 @@ export class AccessChecks {
   async confirm(gameId: string): Promise<void> {
     if (this.confirming.has(gameId)) return;
     this.confirming.add(gameId);
-    const isCurrent = this.context.operations.captureTournamentAccessSession();
+    const isCurrent = this.session.capture();
     const isAnswered = await this.isOpenNow(gameId).then(
       () => true,
       () => false,
@@ -76,14 +84,8 @@ export class AccessChecks {
     if (!isAnswered) this.knowledge.markPending(gameId);
   }
 
-  clear(): void {
-    this.running.clear();
-    this.confirming.clear();
-    this.doubted.clear();
-  }
-
   private async ask(gameId: string, fetch: () => Promise<TournamentAccessStatusRecord>): Promise<boolean> {
-    const isCurrent = this.context.operations.captureTournamentAccessSession();
+    const isCurrent = this.session.capture();
     const status = await fetch();
     if (!isCurrent()) throw new Error('Tournament access session changed. Please try again.');
     this.knowledge.rememberAnswer(status);

@@ -1,5 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../../../core/controller/ControllerContext';
+import type { AccessSession } from '../AccessSession';
 import type { AccessChecks } from '../knowledge/AccessChecks';
 import type { AccessKnowledge } from '../knowledge/AccessKnowledge';
 import {
@@ -23,25 +24,25 @@ const LISTS_LIMIT_MS = 3000;
 export class PasswordAttempts {
   /** The questions whose password is with the server. */
   private readonly running = new Set<PasswordChallenge>();
-  private session = new AbortController();
+  private questions = new AbortController();
 
   constructor(
     private readonly context: ControllerContext,
     private readonly queryClient: QueryClient,
+    private readonly session: AccessSession,
     private readonly knowledge: AccessKnowledge,
     private readonly checks: AccessChecks,
     private readonly prompts: PasswordPrompts,
-  ) {}
+  ) {
+    session.atEnd(() => {
+      this.questions.abort();
+      this.questions = new AbortController();
+      this.running.clear();
+    });
+  }
 
   isRunningFor(gameId: string): boolean {
     return [...this.running].some((challenge) => challenge.gameId === gameId);
-  }
-
-  /** The session is over. */
-  end(): void {
-    this.session.abort();
-    this.session = new AbortController();
-    this.running.clear();
   }
 
   readonly submitPassword = async (password: string): Promise<void> => {
@@ -51,8 +52,8 @@ export class PasswordAttempts {
       this.prompts.cancelActive();
       return;
     }
-    const { signal } = this.session;
-    const isSessionCurrent = this.context.operations.captureTournamentAccessSession();
+    const { signal } = this.questions;
+    const isSessionCurrent = this.session.capture();
     this.running.add(challenge);
     this.prompts.startAttempt();
     try {
