@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { CashOperations } from '../../core/controller/operations';
 import type { CashRecoveryState, QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
@@ -20,7 +21,7 @@ interface RecoveryConcerns {
 const KNOWN_ID_LIMIT = 192;
 
 /** Keeps the recovery store in step with the link, the tables and the other cash stores. */
-export class CashRecovery {
+export class CashRecovery implements Partial<CashOperations> {
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,

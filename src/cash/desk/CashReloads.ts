@@ -1,4 +1,5 @@
 import type { ControllerContext, Texts } from '../../core/controller/ControllerContext';
+import type { CashOperations } from '../../core/controller/operations';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import { describeCode } from '../../core/describeCode';
 import { withCurrencyCode } from '../../figures/money';
@@ -25,7 +26,7 @@ import type { CashStores } from './CashStores';
 import type { ReloadStays } from './ReloadStays';
 
 /** Tops up the player's stack, and follows what the server says of it. */
-export class CashReloads {
+export class CashReloads implements Partial<CashOperations> {
   private readonly stays: ReloadStays;
   private readonly unanswered: UnansweredRequests;
   /** For tables whose seat shows that chips are on their way. */

@@ -1,5 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
-import type { RoomProtocolSnapshot } from '../../core/controller/operations';
+import type { CashOperations, RoomProtocolSnapshot } from '../../core/controller/operations';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import { findPlayer, isSeatIndex } from '../../core/rooms/presence';
@@ -19,7 +19,7 @@ const heldStatuses: readonly string[] = ['seating', 'pending', 'seated'];
  * Tells what kind of table a table is, and whether money may go there. A seat is never shown as settled before the
  * server has confirmed its money.
  */
-export class CashRooms {
+export class CashRooms implements Partial<CashOperations> {
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,

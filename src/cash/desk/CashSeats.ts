@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { CashOperations } from '../../core/controller/operations';
 import { findRoom } from '../../core/rooms/changeRoom';
 import { findLobbyRoom } from '../../core/rooms/tableDescription';
 import type { LobbyRoom } from '../../protocol/lobby';
@@ -19,7 +20,7 @@ interface SeatRequest {
 const journalledGames: readonly string[] = ['aof', 'texas'];
 
 /** Buys seats at tables that the player chose by hand. */
-export class CashSeats {
+export class CashSeats implements Partial<CashOperations> {
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,

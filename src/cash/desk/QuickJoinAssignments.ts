@@ -1,10 +1,11 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { CashOperations } from '../../core/controller/operations';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import type { CashStores } from './CashStores';
 
 /** Brings the tables to the player at which quick joins have found a seat. */
-export class QuickJoinAssignments {
+export class QuickJoinAssignments implements Partial<CashOperations> {
   /** By table: the request for which its state was already asked for. */
   private readonly hydrations = new Map<string, string>();
 

@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { CashOperations } from '../../core/controller/operations';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
@@ -14,7 +15,7 @@ import type { CashStores } from './CashStores';
 import { isAdmissionOf, isClosedAdmission, isConfirmedPoolExit } from './quickJoinExitRules';
 
 /** Leaves tables of a pool: they close when the server has confirmed the very exit that was journalled. */
-export class QuickJoinExits {
+export class QuickJoinExits implements Partial<CashOperations> {
   /** On this link. */
   private readonly sentLeaves: Repetitions;
   /** After which hand the server lets the player go. */

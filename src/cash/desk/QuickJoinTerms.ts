@@ -1,4 +1,5 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
+import type { CashOperations } from '../../core/controller/operations';
 import { toRecord } from '../../protocol/values';
 import type { CashStores } from './CashStores';
 import { isConfirmedPoolExit } from './quickJoinExitRules';
@@ -6,7 +7,7 @@ import { isConfirmedPoolExit } from './quickJoinExitRules';
 type Participation = QuickJoinParticipation | null;
 
 /** Keeps the terms that the player sees in step with what has just happened to his seats. */
-export class QuickJoinTerms {
+export class QuickJoinTerms implements Partial<CashOperations> {
   constructor(private readonly stores: CashStores) {}
 
   readonly handleQuickJoinQuoteResult = (data: unknown): void => {

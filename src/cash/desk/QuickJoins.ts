@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { CashOperations } from '../../core/controller/operations';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { isQuickJoinPoolRoom, type PoolTable } from '../../core/rooms/quickJoinPool';
 import type { LobbyRoom } from '../../protocol/lobby';
@@ -13,7 +14,7 @@ import type { QuickJoinTerms } from './QuickJoinTerms';
 const POOL_TERMS_LIMIT = 16;
 
 /** Takes the player into a pool's seat, and hands the server's word on it to those whom it concerns. */
-export class QuickJoins {
+export class QuickJoins implements Partial<CashOperations> {
   private readonly terms: QuickJoinTerms;
   private readonly exits: QuickJoinExits;
   /** By pool: the table as it was published when the player joined the pool last. */

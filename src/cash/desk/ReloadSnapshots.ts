@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { CashOperations } from '../../core/controller/operations';
 import type { CashReloadObservationContext } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import { isSeatIndex } from '../../core/rooms/presence';
@@ -27,7 +28,7 @@ interface ReloadMark {
 const OBSERVED_STAY_LIMIT = 128;
 
 /** Reads from the tables' snapshots how the player's money stands, and shows no reload as open that is settled. */
-export class ReloadSnapshots {
+export class ReloadSnapshots implements Partial<CashOperations> {
   /** Stays that snapshots have named, each looked up once. */
   private readonly observedStays = new Set<string>();
   /** By table: the mark of a pending reload that its last snapshot bore. */

@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { CashOperations } from '../../core/controller/operations';
 import type { CashReloadObservationContext, QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import { includesUser, isSeatIndex } from '../../core/rooms/presence';
@@ -32,7 +33,7 @@ const STAY_LIMIT = 128;
 const gameTypes: readonly unknown[] = ['aof', 'texas'];
 
 /** Knows to which stay of the player a reload belongs. */
-export class ReloadStays {
+export class ReloadStays implements Partial<CashOperations> {
   private readonly stays = new Map<string, ReloadStay>();
 
   constructor(

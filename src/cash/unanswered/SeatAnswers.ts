@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { CashOperations } from '../../core/controller/operations';
 import { toRecord, toText } from '../../protocol/values';
 import type { CashStores } from '../desk/CashStores';
 import type { ManualCashAdmission } from '../recovery/manualAdmissions';
@@ -9,7 +10,7 @@ import type { UnansweredRequests } from './UnansweredRequests';
  * What the server says of the seats that the player has asked for by hand. Sees to it that he hears of each one that he
  * didn't get, once, also when the answer got lost.
  */
-export class SeatAnswers {
+export class SeatAnswers implements Partial<CashOperations> {
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,

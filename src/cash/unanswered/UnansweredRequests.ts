@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { CashOperations } from '../../core/controller/operations';
 import type { CashRecoveryState, QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import type { CashRecoverySnapshot } from '../../protocol/cashRecovery';
@@ -48,7 +49,7 @@ const unheardReasons: readonly (string | undefined)[] = ['connectionInterrupted'
 const newOnLink = { sentAt: undefined, repeats: 0, denials: 0, isUnknown: false };
 
 /** Asks about requests for money, sends them again and gives them up, as `patience.ts` tells it. */
-export class UnansweredRequests {
+export class UnansweredRequests implements Partial<CashOperations> {
   private readonly traces = new Map<string, Trace>();
   private timer: unknown = null;
 

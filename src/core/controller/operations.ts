@@ -28,8 +28,8 @@ import type {
  * Every operation of the client's one controller, under the names by which screens, the message router, other
  * windows and outside checks call it. Data that comes from the server enters as `unknown`.
  *
- * Each interface belongs to the class that implements it: an editor's "go to implementation" leads from an operation
- * to what it does.
+ * The classes that do what an interface lists implement it, some only a part of it: so an editor's "go to
+ * implementation" leads from an operation to what it does.
  */
 export interface ControllerOperations
   extends

@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { TournamentOperations } from '../../core/controller/operations';
 import type { TournamentDenial } from '../../core/controller/tournamentAccess';
 import { findRoom } from '../../core/rooms/changeRoom';
 import { findPlayer, isUserSeated } from '../../core/rooms/presence';
@@ -11,7 +12,7 @@ import { redactProtectedTournament } from './redaction/redactTournament';
 import type { TournamentAccess } from './TournamentAccess';
 
 /** What comes from the server passes here: it tells who may see a tournament, and is kept out where he may not. */
-export class AccessGate {
+export class AccessGate implements Partial<TournamentOperations> {
   private readonly knowledge: AccessKnowledge;
 
   constructor(

@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { TournamentOperations } from '../../core/controller/operations';
 import type {
   TournamentAccessHints,
   TournamentAccessKind,
@@ -40,7 +41,7 @@ export interface OpenIntent {
 }
 
 /** Everything that the player wants at tournaments and that is not settled yet. It ends with the session. */
-export class AccessIntents {
+export class AccessIntents implements Partial<TournamentOperations> {
   /** By request id. */
   private readonly intents = new Map<string, OpenIntent>();
 

@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { TournamentOperations } from '../../core/controller/operations';
 import type { TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
 import { codeOf, isLastAnswer, isTournamentFailure } from '../../core/controller/tournamentFailures';
 import { toFiniteNumber, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
@@ -22,7 +23,7 @@ const tableEvents: readonly string[] = [
 ];
 
 /** What the server says to wishes at tournaments: that it needs a password first, or what came of them. */
-export class AccessReplies {
+export class AccessReplies implements Partial<TournamentOperations> {
   private readonly handled = new TournamentAccessChallengeRegistry(MAX_INTENTS);
 
   constructor(

@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { TournamentOperations } from '../../core/controller/operations';
 import { findNoticeText } from '../../core/controller/findNoticeText';
 import { findRefusalText } from '../../core/controller/findRefusalText';
 import { codeOf, isRebuyFailure, isTournamentFailure } from '../../core/controller/tournamentFailures';
@@ -26,7 +27,7 @@ const rebuyFailures = new Map<unknown, string>([
 ]);
 
 /** Rebuys and add-ons: what the server offers at a tournament's table, and what the player answers. */
-export class ChipOffers {
+export class ChipOffers implements Partial<TournamentOperations> {
   private readonly offers: OpenOffers;
 
   constructor(

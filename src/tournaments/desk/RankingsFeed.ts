@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { TournamentOperations } from '../../core/controller/operations';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { TournamentRankingsRow, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
@@ -11,7 +12,7 @@ import { readStructureHistory } from './readStructureHistory';
 type Elimination = Pick<IJoinedRoomState, 'tournamentEliminated' | 'tournamentEliminationTime' | 'tournamentPosition'>;
 
 /** The ranked tournaments as the server streams them. */
-export class RankingsFeed {
+export class RankingsFeed implements Partial<TournamentOperations> {
   constructor(private readonly context: ControllerContext) {}
 
   readonly updateLobbyTournamentRankingsState = (payload: unknown): void => {

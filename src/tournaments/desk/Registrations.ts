@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { TournamentOperations } from '../../core/controller/operations';
 import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
 import { toRecord } from '../../protocol/values';
@@ -7,7 +8,7 @@ import { knownRegistrations } from '../registration/knownRegistrations';
 const signUpResults: readonly string[] = ['addPlayerResult', 'addPlayerSuccess', 'registerWithTicketResult'];
 
 /** Signs the player up for tournaments and off again. */
-export class Registrations {
+export class Registrations implements Partial<TournamentOperations> {
   constructor(
     private readonly context: ControllerContext,
     private readonly requests: TournamentRequests,

@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { TournamentOperations } from '../../core/controller/operations';
 import { AppSection } from '../../core/model/AppSection';
 import { findRoom } from '../../core/rooms/changeRoom';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
@@ -10,7 +11,7 @@ import { toRecord } from '../../protocol/values';
 const NOTICE_DELAY_MS = 200;
 
 /** The server evens out a tournament's tables and takes the player, with his window, to another one. */
-export class TableMoves {
+export class TableMoves implements Partial<TournamentOperations> {
   constructor(private readonly context: ControllerContext) {}
 
   readonly handleTournamentTableMove = (state: unknown): void => {

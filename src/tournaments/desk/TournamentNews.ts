@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { TournamentOperations } from '../../core/controller/operations';
 import { AppSection } from '../../core/model/AppSection';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import { isPlaceUnread } from '../../core/rooms/presence';
@@ -24,7 +25,7 @@ const ELIMINATED = 'TOURNAMENT_ELIMINATED';
 const iconUrl = (name: string): string => `images/notification/tournament-${name}.svg`;
 
 /** What the server tells of tournaments under way: their start, their end, and who is out. */
-export class TournamentNews {
+export class TournamentNews implements Partial<TournamentOperations> {
   constructor(private readonly context: ControllerContext) {}
 
   readonly notifyTournamentStarted = (data: unknown): void => {
