@@ -6,10 +6,11 @@ const replayPage = 'hand-replay.html';
 
 /** Parts that always come together. What several of these files need lies in the first. */
 const jointFiles = [
+  // By itself: with it the link to the server opens, while the rest is still on its way.
+  { name: 'controller', parts: ['src/shell/controllerFeatures.ts'] },
   {
     name: 'signedIn',
     parts: [
-      'src/shell/controllerFeatures.ts',
       'src/shell/SignedInLayout.tsx',
       'src/shell/home/desktop/DesktopHomeLobby.tsx',
       'src/shell/home/mobile/MobileHomeLobby.tsx',
