@@ -19,9 +19,10 @@ const jointFiles = [
   },
   { name: 'table', parts: ['src/table/view/GameRoomView.tsx'] },
 ];
-/** Who also comes where nobody has signed in. What these need lies apart, so that they don't bring all the rest. */
+const replay = { name: 'replay', parts: [replayPage, 'src/replay/HandReplayGameRoomAdapter.tsx'] };
+/** These also come where nobody has signed in. What they need lies apart, so that they don't bring all the rest. */
 const guests = [
-  { name: 'replay', parts: [replayPage, 'src/replay/HandReplayGameRoomAdapter.tsx'] },
+  replay,
   { name: 'menu', parts: ['src/ui/SearchMenuPanel.tsx'] },
   { name: 'chips', parts: ['src/table/chips/ChipStack.tsx'] },
 ];
@@ -78,17 +79,17 @@ export function lazyScripts(): Plugin {
 }
 
 /**
- * The name of the file in which a module lies, or null where the bundler may choose. No two files need each other, which
- * would run modules before those that they import: whoever needs a module needs its imports, too.
+ * Says in which file a module lies, or null where the bundler may choose. No two files need each other, which would run
+ * modules before those that they import: whoever needs a module also needs its imports.
  */
 function joinModules(findModules: FindModules): (id: string) => string | null {
-  const find = ({ name, parts }: { name: string; parts: string[] }) => ({ name, modules: findModules(parts) });
-  const start = findModules([startPage]);
-  const replay = findModules(guests[0]!.parts);
+  const startModules = findModules([startPage]);
+  const replayModules = findModules(replay.parts);
+  const find = ({ name, parts }: typeof replay) => ({ name, modules: findModules(parts) });
   const files = jointFiles.map(find);
   const users = guests.map(find);
   return (id) => {
-    if (start.has(id)) return replay.has(id) ? 'bothPages' : null;
+    if (startModules.has(id)) return replayModules.has(id) ? 'bothPages' : null;
     const file = files.find(({ modules }) => modules.has(id));
     if (!file) return null;
     return [file, ...users.filter(({ modules }) => modules.has(id))].map(({ name }) => name).join('-');
