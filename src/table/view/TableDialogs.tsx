@@ -18,12 +18,11 @@ export function TableDialogs({ table }: { table: LiveTable }) {
   const { props, model } = table;
   const { roomState: room, userState } = props;
   const { requests } = model;
-  const { isTournamentTable, tournamentEndedInfo } = room;
+  const { isTournamentTable } = room;
   // An offer of chips lasts for seconds: nobody should spend them waiting for the dialog.
   useEffect(() => {
     if (isTournamentTable) BuyinModal.preload();
   }, [isTournamentTable]);
-  const ticketPrizes = useTournamentTicketPrizes(getTournamentId(room), Boolean(room.showTournamentWinModal));
   return (
     <>
       {isBuyinOpen(table) && (
@@ -64,17 +63,23 @@ export function TableDialogs({ table }: { table: LiveTable }) {
         onClose={requests.stayInRoom}
         onConfirm={requests.confirmLeave}
       />
-      {room.showTournamentWinModal && (
-        <WinTournamentModal
-          winnerInformation={tournamentEndedInfo?.winnerInformation}
-          rankingData={tournamentEndedInfo?.rankingData}
-          ticketPrizes={ticketPrizes}
-          secondsToClose={readSeconds(tournamentEndedInfo?.closeLastTableUponWinSeconds)}
-          currentUsername={userState.username}
-          onClose={requests.closeTournament}
-        />
-      )}
+      {room.showTournamentWinModal && <TournamentWin table={table} />}
     </>
+  );
+}
+
+function TournamentWin({ table }: { table: LiveTable }) {
+  const { roomState: room, userState } = table.props;
+  const { closeLastTableUponWinSeconds, rankingData, winnerInformation } = room.tournamentEndedInfo ?? {};
+  return (
+    <WinTournamentModal
+      winnerInformation={winnerInformation}
+      rankingData={rankingData}
+      ticketPrizes={useTournamentTicketPrizes(getTournamentId(room))}
+      secondsToClose={readSeconds(closeLastTableUponWinSeconds)}
+      currentUsername={userState.username}
+      onClose={table.model.requests.closeTournament}
+    />
   );
 }
 
