@@ -1,4 +1,5 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
+import { serverClock } from '../../core/ServerClock';
 import { includesUser, isSittingOut } from '../../core/rooms/presence';
 import { isManualSeatingRoom } from '../../core/rooms/quickJoinPool';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
@@ -71,12 +72,18 @@ export function TableDialogs({ table }: { table: LiveTable }) {
 function TournamentWin({ table }: { table: LiveTable }) {
   const { roomState: room, userState } = table.props;
   const { closeLastTableUponWinSeconds, rankingData, winnerInformation } = room.tournamentEndedInfo ?? {};
+  // Who comes to the table later finds the rest of the time.
+  const [secondsToClose] = useState(() =>
+    room.tournamentCloseAt
+      ? (room.tournamentCloseAt - serverClock.now()) / 1000
+      : readSeconds(closeLastTableUponWinSeconds),
+  );
   return (
     <WinTournamentModal
       winnerInformation={winnerInformation}
       rankingData={rankingData}
       ticketPrizes={useTournamentTicketPrizes(getTournamentId(room))}
-      secondsToClose={readSeconds(closeLastTableUponWinSeconds)}
+      secondsToClose={secondsToClose}
       currentUsername={userState.username}
       onClose={table.model.requests.closeTournament}
     />
