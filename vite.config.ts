@@ -4,6 +4,7 @@ import { countryFlags } from './scripts/lib/countryFlags.ts';
 import { fileVersions } from './scripts/lib/fileVersions.ts';
 import { importsWithFiles } from './scripts/lib/importsWithFiles.ts';
 import { installedPage } from './scripts/lib/installedPage.ts';
+import { jointTexts } from './scripts/lib/jointTexts.ts';
 import { lazyScripts } from './scripts/lib/lazyScripts.ts';
 
 /**
@@ -49,6 +50,7 @@ export default defineConfig({
     contentSecurityPolicyTag(),
     countryFlags(),
     fileVersions(),
+    jointTexts(),
     importsWithFiles(),
     lazyScripts(),
     installedPage(),

@@ -25,17 +25,15 @@ it('gives another version to the picture that was drawn anew, and to no other', 
   expect(after.get('logo.svg')).toMatch(/^\w{8}$/);
 });
 
-it('gives another version to texts that changed in one language', () => {
+it('gives another version to texts that changed in one language, with all that come in the same file', () => {
   for (const language of ['de', 'en']) {
-    write(`${language}/common.json`, '{}');
-    write(`${language}/table.json`, '{}');
-    write(`${language}/DesktopProgram.json`, '{}');
+    for (const name of ['Cash', 'Casino', 'DesktopProgram', 'common']) write(`${language}/${name}.json`, '{}');
   }
   const before = listTextVersions(folder);
-  write('de/table.json', '{"fold":"Passen"}');
+  write('de/Cash.json', '{"table":"Tisch"}');
   const after = listTextVersions(folder);
-  expect([...after.keys()].filter((name) => after.get(name) !== before.get(name))).toEqual(['table']);
+  expect([...after.keys()].filter((name) => after.get(name) !== before.get(name))).toEqual(['SignedIn']);
   expect(after.get('common')).toMatch(/^\w{8}$/);
   // No page asks for that of the desktop program.
-  expect([...after.keys()]).toEqual(['common', 'table']);
+  expect([...after.keys()]).toEqual(['SignedIn', 'common']);
 });

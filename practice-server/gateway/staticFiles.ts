@@ -1,4 +1,4 @@
-import { createReadStream } from 'node:fs';
+import { createReadStream, type Stats } from 'node:fs';
 import { stat } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, resolve, sep } from 'node:path';
@@ -32,6 +32,12 @@ const ASK_AGAIN = 'no-cache';
 const PICTURES_AND_SOUNDS = /\.(?:gif|jpg|mp3|png|svg|webp)$/;
 const ASK_LATER = 'max-age=600, stale-while-revalidate=604800';
 
+/** What a build has compressed lies beside it, with these endings. The smallest comes first. */
+const compressedForms = [
+  { encoding: 'br', ending: '.br' },
+  { encoding: 'gzip', ending: '.gz' },
+];
+
 /** Sends a file of the folder, or its start page. False when there is none. */
 export async function serveFile(
   folder: string,
@@ -47,22 +53,47 @@ export async function serveFile(
   }
   if (!file || !details?.isFile()) return false;
 
-  const tag = `"${details.size.toString(36)}-${details.mtimeMs.toString(36)}"`;
+  const { encoding, ending, size } = await chooseForm(file, details, request);
+  const tag = `"${size.toString(36)}-${details.mtimeMs.toString(36)}${ending}"`;
   const headers = {
     'Content-Type': contentTypes[extname(file)] ?? 'application/octet-stream',
+    ...(encoding && { 'Content-Encoding': encoding }),
     'Cache-Control': chooseCaching(path),
     'X-Content-Type-Options': 'nosniff',
     ETag: tag,
+    Vary: 'Accept-Encoding',
   };
   if (request.headers['if-none-match'] === tag) {
     response.writeHead(304, headers).end();
     return true;
   }
-  response.writeHead(200, { ...headers, 'Content-Length': details.size });
+  response.writeHead(200, { ...headers, 'Content-Length': size });
   if (request.method === 'HEAD') response.end();
   // Who hangs up in the middle needs no answer.
-  else await pipeline(createReadStream(file), response).catch(() => {});
+  else await pipeline(createReadStream(file + ending), response).catch(() => {});
   return true;
+}
+
+/** The smallest that the browser reads. A file that has changed since it was compressed is sent itself. */
+async function chooseForm(
+  file: string,
+  { mtimeMs, size }: Stats,
+  request: IncomingMessage,
+): Promise<{ ending: string; encoding?: string; size: number }> {
+  for (const form of compressedForms) {
+    if (!isAccepted(form.encoding, request)) continue;
+    const details = await stat(file + form.ending).catch(() => null);
+    if (details && details.mtimeMs >= mtimeMs) return { ...form, size: details.size };
+  }
+  return { ending: '', size };
+}
+
+function isAccepted(encoding: string, { headers }: IncomingMessage): boolean {
+  const offers = String(headers['accept-encoding'] ?? '').split(',');
+  return offers.some((offer) => {
+    const [name, weight = '1'] = offer.split(/;\s*q=/);
+    return name!.trim() === encoding && Number(weight) > 0;
+  });
 }
 
 function chooseCaching(path: string): string {

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
+import { compressFiles } from './compressFiles.mjs';
 
 const SOURCES = [
   'src',
@@ -42,6 +43,7 @@ export async function buildClient() {
   const { build } = await import('vite');
   try {
     await build({ logLevel: 'warn' });
+    await compressFiles('dist');
   } catch (error) {
     console.error(error);
     return false;

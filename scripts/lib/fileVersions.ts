@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Plugin } from 'vite';
-import { desktopProgramNamespace } from '../../src/i18n/namespaces.ts';
+import { desktopProgramNamespace, signedInNamespaces, signedInTexts } from '../../src/i18n/namespaces.ts';
 
 const PICTURES_FOLDER = 'public/images';
 const TEXTS_FOLDER = 'public/locales';
@@ -42,17 +42,18 @@ export function listPictureVersions(folder: string): Map<string, string> {
   return new Map(paths.map((path) => [path.slice(folder.length + 1).replaceAll('\\', '/'), hashFiles([path])]));
 }
 
-/** By namespace, for all languages at once: the login screen carries this list, and texts mostly change in all of them. */
+/** By file, for all languages at once: the login screen carries this list, and texts mostly change in all of them. */
 export function listTextVersions(folder: string): Map<string, string> {
-  const languages = readdirSync(folder).sort();
-  const files = new Set(languages.flatMap((language) => readdirSync(join(folder, language))));
-  files.delete(`${desktopProgramNamespace}.json`);
-  return new Map(
-    [...files].sort().map((file) => {
-      const paths = languages.map((language) => join(folder, language, file));
-      return [file.replace('.json', ''), hashFiles(paths)];
-    }),
-  );
+  const files = new Map<string, string[]>();
+  for (const language of readdirSync(folder).sort()) {
+    for (const file of readdirSync(join(folder, language)).sort()) {
+      const namespace = file.replace('.json', '');
+      if (namespace === desktopProgramNamespace) continue;
+      const name = signedInNamespaces.includes(namespace) ? signedInTexts : namespace;
+      files.set(name, [...(files.get(name) ?? []), join(folder, language, file)]);
+    }
+  }
+  return new Map([...files].map(([name, paths]) => [name, hashFiles(paths)]));
 }
 
 function hashFiles(paths: readonly string[]): string {

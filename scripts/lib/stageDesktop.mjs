@@ -1,5 +1,6 @@
 import { cpSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
+import { isCompressed } from './compressFiles.mjs';
 
 /** What the desktop program runs, and what is packed for players. */
 export const STAGE = 'dist-desktop/program';
@@ -21,8 +22,9 @@ const pictures = ['public/pwa-512x512.png', 'public/dmg-background.png'];
 /** Puts the program's scripts together with the built client, which gets these settings in place of its own. */
 export async function stageDesktop(settings, folder = STAGE) {
   rmSync(folder, { recursive: true, force: true });
-  // The bundler's own notes are of no use there.
-  cpSync('dist', join(folder, 'build'), { recursive: true, filter: (file) => basename(file) !== '.vite' });
+  // There the bundler's own notes are of no use, nor is what only a server would send.
+  const isOfUse = (file) => basename(file) !== '.vite' && !isCompressed(file);
+  cpSync('dist', join(folder, 'build'), { recursive: true, filter: isOfUse });
   writeJson(join(folder, 'build/settings.json'), settings);
   writeJson(join(folder, 'package.json'), { ...description, version: readClientVersion() });
   for (const picture of pictures) cpSync(picture, join(folder, picture));

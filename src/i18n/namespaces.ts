@@ -42,3 +42,7 @@ const otherPages = ['Login', 'HandReplay', 'Narration'];
 export const authenticatedNamespaces = componentNamespaces.filter((name) => !otherPages.includes(name));
 /** Without `Narration`, which comes when a commentator is wanted. */
 export const handReplayNamespaces = [defaultNS, 'GameRoom', 'HandReplay'];
+
+/** The file in which a build puts these together: whoever signs in needs all of them, and nobody else needs any. */
+export const signedInTexts = 'SignedIn';
+export const signedInNamespaces = authenticatedNamespaces.filter((name) => !handReplayNamespaces.includes(name));

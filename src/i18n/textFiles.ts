@@ -3,6 +3,7 @@ import { fetchFile } from '../loading/fetchFile';
 import { settled } from '../loading/settled';
 import { Store } from '../store/Store';
 import { baseLanguage, FALLBACK_LANGUAGE } from './languages';
+import { signedInNamespaces, signedInTexts } from './namespaces';
 import { TextLibrary, type TextLookUp } from './TextLibrary';
 import { textVersions } from './textVersions';
 
@@ -58,13 +59,20 @@ export async function loadMissingTexts(): Promise<void> {
 
 function loadFile(code: string, namespace: string): Promise<unknown> {
   const language = baseLanguage(code);
-  const address = `./locales/${language}/${namespace}.json?v=${textVersions.get(namespace) ?? ''}`;
+  const file = findFile(namespace);
+  const address = `./locales/${language}/${file}.json?v=${textVersions.get(file) ?? ''}`;
   return files.bring(address, async () => {
-    const texts: unknown = await (await fetchFile(address)).json();
-    library.add(language, namespace, texts);
+    const content: unknown = await (await fetchFile(address)).json();
+    const texts = Object.entries(file === namespace ? { [namespace]: content } : Object(content));
+    for (const [name, part] of texts) library.add(language, name, part);
     const isSpoken = language === getCurrentLanguage() || language === FALLBACK_LANGUAGE;
-    if (isSpoken && namespaces.get(namespace) === settled) lookUps.renew();
+    if (isSpoken && texts.some(([name]) => namespaces.get(name) === settled)) lookUps.renew();
   });
+}
+
+/** Only a build puts texts together. */
+function findFile(namespace: string): string {
+  return textVersions.has(signedInTexts) && signedInNamespaces.includes(namespace) ? signedInTexts : namespace;
 }
 
 /** Holds another function whenever texts may read otherwise than before, so that what is made with it is made anew. */

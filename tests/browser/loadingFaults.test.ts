@@ -30,7 +30,7 @@ async function signIn(): Promise<void> {
 }
 
 test('a menu, a table and a dialog fail in their own places, and come when they are tried again', async () => {
-  for (const file of ['SearchMenuPanel', 'PlayingCard', 'BuyinModal']) server.breakFiles(file);
+  for (const file of ['SearchMenuPanel', 'lazy/table', 'BuyinModal']) server.breakFiles(file);
   await page.goto(server.url);
   await page.getByRole('button', { name: 'Language' }).click();
   await tryAgain(page).waitFor();
@@ -61,7 +61,7 @@ test('a menu, a table and a dialog fail in their own places, and come when they 
 
 test('a preparation that failed does not stand in the way of the player', async () => {
   server.answer('authentication/login', () => server.send('authentication', 'loginSuccess', welcome));
-  server.breakFiles('SignedInLayout');
+  server.breakFiles('lazy/signedIn');
   const failure = page.waitForEvent('response', (response) => response.status() === 404);
   await page.goto(server.url);
   await failure;

@@ -220,7 +220,7 @@ describe('a session', () => {
   });
 
   test('waits for the texts with which it speaks of a table that comes at once', async () => {
-    await page.route('**/locales/en/Notifications.json*', async (route) => {
+    await page.route('**/locales/en/SignedIn.json*', async (route) => {
       await page.waitForTimeout(1500);
       await route.continue();
     });

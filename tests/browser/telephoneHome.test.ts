@@ -52,7 +52,7 @@ async function measureGap(upper: Locator, lower: Locator): Promise<number> {
 }
 
 test('the table is on its way before the player opens one', async () => {
-  await page.waitForResponse(/\/GameRoomView-[^/]+\.js$/);
+  await page.waitForResponse(/\/lazy\/table-[^/]+\.js$/);
 });
 
 test('one tap leads to a table, which then stands on top of the home', async () => {
