@@ -4,6 +4,7 @@ import type { Lifetimes } from '../Lifetimes';
 import type { AppModel } from '../model/AppModel';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { isUserSeated } from '../rooms/presence';
+import { ListIndex } from './ListIndex';
 import { SentRequests } from './SentRequests';
 
 /** What a tournament is called. Lists, rankings and requests use the game id. */
@@ -13,6 +14,21 @@ export interface TournamentNames {
 }
 
 const nameFields = ['tournamentGameId', 'tournamentId'] as const satisfies (keyof TournamentNames)[];
+
+interface KnownTable extends TournamentNames {
+  roomId: string;
+  isTournamentTable?: boolean;
+}
+
+type KnownTournament = TournamentNames & { gameId: string };
+
+// A lobby may have thousands of tables beside thousands of tournaments, and is asked for each table's tournament.
+const tablesByRoomId = new ListIndex<KnownTable>(({ roomId }) => [roomId]);
+const tablesByTournamentName = new ListIndex<KnownTable>(listBothNames);
+const tournamentsByName = new ListIndex<KnownTournament>((tournament) => listBothNames(toNames(tournament)));
+const tournamentsByRoomId = new ListIndex<TournamentRecord>(({ activeRooms }) =>
+  toList<KnownTable>(activeRooms).map(({ roomId }) => roomId),
+);
 
 /**
  * Knows all names of tournaments, of their tables and of the client's requests. Servers use one here and another there,
@@ -95,39 +111,37 @@ export class KnownNames {
 
   private findNamesOfTable(roomId: string | null): TournamentNames {
     const { joinedRooms, lobby } = this.model.getState();
-    const isMeant = (table: { roomId: string }): boolean => table.roomId === roomId;
     const [room, listedRoom] = [joinedRooms, lobby.rooms].map((tables) => {
-      const table = tables.find(isMeant);
+      const table = tablesByRoomId.find(roomId, tables);
       return table?.isTournamentTable === false ? undefined : table;
     });
-    const tournament = this.listTournaments().find((listed) =>
-      toList<{ roomId: string }>(listed.activeRooms).some(isMeant),
-    );
+    const tournament = tournamentsByRoomId.find(roomId, ...this.getTournamentLists());
     return readNames(room, tournament && toNames(tournament), listedRoom);
   }
 
   /** Undefined unless a list or a table knows both. */
   private findBothNames(id: string): TournamentNames | undefined {
     const { joinedRooms, lobby, lobbyTournamentRankings } = this.model.getState();
-    const isMeant = ({ tournamentGameId, tournamentId }: TournamentNames): boolean =>
-      Boolean(tournamentGameId && tournamentId) &&
-      tournamentGameId !== tournamentId &&
-      (tournamentGameId === id || tournamentId === id);
-    const table = joinedRooms.find(isMeant) ?? lobby.rooms.find(isMeant);
+    const table = tablesByTournamentName.find(id, joinedRooms, lobby.rooms);
     if (table) return readNames(table);
-    const listed = [...this.listTournaments(), ...lobbyTournamentRankings.tournaments];
-    const tournament = listed.find((record) => isMeant(toNames(record)));
+    const tournament = tournamentsByName.find(id, ...this.getTournamentLists(), lobbyTournamentRankings.tournaments);
     return tournament && toNames(tournament);
   }
 
-  private listTournaments(): TournamentRecord[] {
+  private getTournamentLists(): TournamentRecord[][] {
     const { registeredTournaments = [], tournaments, upcomingTournaments = [] } = this.model.getState().lobbyTournament;
-    return [...tournaments, ...registeredTournaments, ...upcomingTournaments];
+    return [tournaments, registeredTournaments, upcomingTournaments];
   }
 }
 
-function toNames({ gameId, tournamentGameId, tournamentId }: TournamentNames & { gameId: string }): TournamentNames {
+function toNames({ gameId, tournamentGameId, tournamentId }: KnownTournament): TournamentNames {
   return { tournamentGameId: gameId || tournamentGameId, tournamentId };
+}
+
+/** Whoever has only one can't tell the other. */
+function listBothNames({ tournamentGameId, tournamentId }: TournamentNames): string[] {
+  const hasBoth = tournamentGameId && tournamentId && tournamentGameId !== tournamentId;
+  return hasBoth ? [tournamentGameId, tournamentId] : [];
 }
 
 /** The first source that has a name says it. */
