@@ -46,7 +46,8 @@ function readPlayer(player: JsonRecord): JsonRecord {
 export function readListedTournament(source: JsonRecord): TournamentRecord {
   const { gameId, tournamentGameId, tournamentId } = source;
   const id = [gameId, tournamentGameId, tournamentId].map(toIdentifier).find((name) => name !== null);
-  return { ...source, ...readTournament(source, id ?? '') };
+  // A literal of two spreads takes many times as long.
+  return Object.assign({}, source, readTournament(source, id ?? ''));
 }
 
 export function readChatMessages(value: unknown): ChatMessage[] {
