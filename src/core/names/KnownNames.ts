@@ -1,9 +1,10 @@
 import type { TournamentRecord } from '../../protocol/tournament';
-import { toIdentifier, toList, toRecord } from '../../protocol/values';
+import { toIdentifier, toRecord } from '../../protocol/values';
 import type { Lifetimes } from '../Lifetimes';
 import type { AppModel } from '../model/AppModel';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { isUserSeated } from '../rooms/presence';
+import { tablesById, tournamentsByTableId } from './listedTables';
 import { ListIndex } from './ListIndex';
 import { SentRequests } from './SentRequests';
 
@@ -15,20 +16,10 @@ export interface TournamentNames {
 
 const nameFields = ['tournamentGameId', 'tournamentId'] as const satisfies (keyof TournamentNames)[];
 
-interface KnownTable extends TournamentNames {
-  roomId: string;
-  isTournamentTable?: boolean;
-}
-
 type KnownTournament = TournamentNames & { gameId: string };
 
-// A lobby may have thousands of tables beside thousands of tournaments, and is asked for each table's tournament.
-const tablesByRoomId = new ListIndex<KnownTable>(({ roomId }) => [roomId]);
-const tablesByTournamentName = new ListIndex<KnownTable>(listBothNames);
+const tablesByTournament = new ListIndex<TournamentNames>(listBothNames);
 const tournamentsByName = new ListIndex<KnownTournament>((tournament) => listBothNames(toNames(tournament)));
-const tournamentsByRoomId = new ListIndex<TournamentRecord>(({ activeRooms }) =>
-  toList<KnownTable>(activeRooms).map(({ roomId }) => roomId),
-);
 
 /**
  * Knows all names of tournaments, of their tables and of the client's requests. Servers use one here and another there,
@@ -112,17 +103,17 @@ export class KnownNames {
   private findNamesOfTable(roomId: string | null): TournamentNames {
     const { joinedRooms, lobby } = this.model.getState();
     const [room, listedRoom] = [joinedRooms, lobby.rooms].map((tables) => {
-      const table = tablesByRoomId.find(roomId, tables);
+      const table = tablesById.find(roomId, tables);
       return table?.isTournamentTable === false ? undefined : table;
     });
-    const tournament = tournamentsByRoomId.find(roomId, ...this.getTournamentLists());
+    const tournament = tournamentsByTableId.find(roomId, ...this.getTournamentLists());
     return readNames(room, tournament && toNames(tournament), listedRoom);
   }
 
   /** Undefined unless a list or a table knows both. */
   private findBothNames(id: string): TournamentNames | undefined {
     const { joinedRooms, lobby, lobbyTournamentRankings } = this.model.getState();
-    const table = tablesByTournamentName.find(id, joinedRooms, lobby.rooms);
+    const table = tablesByTournament.find(id, joinedRooms, lobby.rooms);
     if (table) return readNames(table);
     const tournament = tournamentsByName.find(id, ...this.getTournamentLists(), lobbyTournamentRankings.tournaments);
     return tournament && toNames(tournament);

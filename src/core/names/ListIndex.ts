@@ -8,7 +8,10 @@ export class ListIndex<Entry extends object> {
   constructor(private readonly listIds: (entry: Entry) => readonly string[]) {}
 
   /** The first entry of that id, in the first list that has one. */
-  find(id: string | null, ...lists: readonly (readonly Entry[])[]): Entry | undefined {
+  find<Lists extends readonly (readonly Entry[])[]>(
+    id: string | null,
+    ...lists: Lists
+  ): Lists[number][number] | undefined {
     if (id === null) return undefined;
     for (const list of lists) {
       const entry = this.getEntries(list).get(id);
