@@ -15,6 +15,7 @@ import {
   toList,
   toRecord,
   toText,
+  withFields,
   type JsonRecord,
 } from '../../protocol/values';
 
@@ -57,8 +58,7 @@ export function normalizeGameType(gameType: unknown): string | null {
 }
 
 export function readRankingRow(row: JsonRecord): TournamentRankingRow {
-  return {
-    ...readPlayer(row),
+  return withFields(readPlayer(row), {
     username: toText(row.username) ?? '',
     balance: toAmount(row.balance) ?? 0,
     position: toAmount(row.position) ?? undefined,
@@ -66,7 +66,7 @@ export function readRankingRow(row: JsonRecord): TournamentRankingRow {
     eliminationTime: toText(row.eliminationTime),
     registrationTime: toText(row.registrationTime),
     chipsBeforeElimination: toFiniteNumber(row.chipsBeforeElimination),
-  };
+  });
 }
 
 function readNames(source: JsonRecord, gameId: string) {
@@ -156,11 +156,10 @@ function readCourse(source: JsonRecord) {
 }
 
 function readPlayer(player: JsonRecord): TournamentPlayer {
-  return {
-    ...player,
+  return withFields(player, {
     userId: toIdentifier(player.userId) ?? toIdentifier(player.playerId) ?? '',
     username: toText(player.username) ?? undefined,
-  };
+  });
 }
 
 /** Some lists hold only the tables' ids. */
@@ -168,14 +167,13 @@ function readActiveRoom(value: unknown): TournamentActiveRoom | null {
   const room = toRecord(value);
   const roomId = toIdentifier(value) ?? toIdentifier(room.roomId) ?? toIdentifier(room.tableId);
   if (roomId === null) return null;
-  return {
-    ...room,
+  return withFields(room, {
     roomId,
     tableName: toText(room.tableName) ?? '',
     playerCount: toAmount(room.playerCount) ?? undefined,
     maximumPlayers: toAmount(room.maximumPlayers) ?? undefined,
     isFinalTournamentTable: toFlag(room.isFinalTournamentTable),
-  };
+  });
 }
 
 function isTicketPrize(value: unknown): value is TicketPrize {
