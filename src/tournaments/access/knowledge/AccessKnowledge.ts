@@ -43,7 +43,7 @@ export class AccessKnowledge {
   private readonly tournaments = new Map<string, KnownTournament>();
   /** Tables that the player may not see, with their game ids. Not every message of a table names its tournament. */
   private readonly hiddenTables = new Map<string, string>();
-  /** What has yet to be told, while a list is taken in. */
+  /** What the ports have yet to hear, while a list is taken in. */
   private newlyDenied = new Map<string, boolean>();
   private hasChanged = false;
   private isTakingIn = false;
@@ -132,17 +132,17 @@ export class AccessKnowledge {
     const wasPending = this.isPending(gameId);
     this.change(gameId, { isPending: true });
     this.deny(gameId, 'unchecked');
-    if (!wasPending) this.tellChange();
+    if (!wasPending) this.noteChange();
   }
 
-  /** A list may say of a thousand tournaments that they are denied. Then all that the client holds is searched once. */
+  /** A list may deny a thousand tournaments. Then all that the client holds is searched once, and not for each. */
   takeInList(takeIn: () => void): void {
     this.isTakingIn = true;
     try {
       takeIn();
     } finally {
       this.isTakingIn = false;
-      this.tell();
+      this.passOn();
     }
   }
 
@@ -150,7 +150,7 @@ export class AccessKnowledge {
   deny(gameId: string, denial: TournamentDenial): void {
     this.noteDenial(gameId, denial);
     this.newlyDenied.set(gameId, denial !== 'unchecked');
-    this.tell();
+    this.passOn();
   }
 
   /** The same for data that has only just come and is kept nowhere yet. */
@@ -179,7 +179,7 @@ export class AccessKnowledge {
       if (denial) this.tournaments.set(gameId, { observation: { gameId }, denial });
       else this.tournaments.delete(gameId);
     }
-    this.tellChange();
+    this.noteChange();
   }
 
   /** What one player may not see is nothing to the next. */
@@ -207,15 +207,15 @@ export class AccessKnowledge {
       known?.isPasswordProtected === isPasswordProtected &&
       known.hasAccess === hasAccess &&
       known.isRegistered === isRegistered;
-    if (isPending || !isSame) this.tellChange();
+    if (isPending || !isSame) this.noteChange();
   }
 
-  private tellChange(): void {
+  private noteChange(): void {
     this.hasChanged = true;
-    this.tell();
+    this.passOn();
   }
 
-  private tell(): void {
+  private passOn(): void {
     if (this.isTakingIn) return;
     const { hasChanged, newlyDenied } = this;
     this.newlyDenied = new Map();
