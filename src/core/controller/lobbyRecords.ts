@@ -45,7 +45,7 @@ function readPlayer(player: JsonRecord): JsonRecord {
 export function readListedTournament(source: JsonRecord): TournamentRecord {
   const { gameId, tournamentGameId, tournamentId } = source;
   const id = [gameId, tournamentGameId, tournamentId].map(toIdentifier).find((name) => name !== null);
-  return withFields(source, readTournament(source, id ?? ''));
+  return readTournament(source, id ?? '', source);
 }
 
 export function readChatMessages(value: unknown): ChatMessage[] {

@@ -34,11 +34,12 @@ const gameTypes: readonly string[] = ['texas', 'aof', 'omaha'];
 
 /**
  * A tournament as the lobby's feed, the schedule or its own lobby describes it. What is left out or of another kind
- * counts as not said.
+ * counts as not said. `others`: fields that nobody here knows, and that the record shall have all the same.
  */
-export function readTournament(source: JsonRecord, gameId: string): TournamentRecord {
+export function readTournament(source: JsonRecord, gameId: string, others: object = {}): TournamentRecord {
   // A schedule has thousands of them, and one literal of all these spreads takes many times as long.
-  return Object.assign(readNames(source, gameId), readTerms(source), readPeople(source), readCourse(source));
+  const record = withFields(others, readNames(source, gameId));
+  return Object.assign(record, readTerms(source), readPeople(source), readCourse(source));
 }
 
 /** Null for a status that this client doesn't know. */
