@@ -120,8 +120,8 @@ export class KnownNames {
   }
 
   private getTournamentLists(): TournamentRecord[][] {
-    const { registeredTournaments = [], tournaments, upcomingTournaments = [] } = this.model.getState().lobbyTournament;
-    return [tournaments, registeredTournaments, upcomingTournaments];
+    const { registeredTournaments, tournaments, upcomingTournaments } = this.model.getState().lobbyTournament;
+    return [tournaments, registeredTournaments, upcomingTournaments].filter((list) => list !== undefined);
   }
 }
 
@@ -137,10 +137,15 @@ function listBothNames({ tournamentGameId, tournamentId }: TournamentNames): str
 
 /** The first source that has a name says it. */
 function readNames(...sources: unknown[]): TournamentNames {
-  const find = (name: keyof TournamentNames): string | undefined =>
-    sources.map((source) => toIdentifier(toRecord(source)[name])).find((id) => id !== null) ?? undefined;
-  const [tournamentGameId, tournamentId] = [find('tournamentGameId'), find('tournamentId')];
-  return { ...(tournamentGameId && { tournamentGameId }), ...(tournamentId && { tournamentId }) };
+  const names: TournamentNames = {};
+  for (const source of sources) {
+    const record = toRecord(source);
+    for (const name of nameFields) {
+      const id = names[name] ?? toIdentifier(record[name]);
+      if (id) names[name] = id;
+    }
+  }
+  return names;
 }
 
 /** A server may give a table's id to the next tournament's, and may call a tournament's one id by the other's name. */

@@ -40,14 +40,16 @@ export class ProtectedData {
       this.knowledge.noteHiddenTables(gameId, [room.roomId]);
       windows.releaseReservedWindow(room.roomId);
     }
-    model.setState((state) => ({
-      ...withoutRooms(state, [...lostRooms.values()].flat()),
-      lobby: {
-        ...state.lobby,
-        rooms: state.lobby.rooms.filter((room) => !denied.has(names.findTournamentOfTable(room) ?? '')),
-      },
-      ...this.redactLists(state, denied),
-    }));
+    model.setState((state) => {
+      const { rooms } = state.lobby;
+      const shownRooms = rooms.filter((room) => !denied.has(names.findTournamentOfTable(room) ?? ''));
+      return {
+        ...withoutRooms(state, [...lostRooms.values()].flat()),
+        // Thousands of tables that stay are the same list: nobody has to go through them again.
+        ...(shownRooms.length < rooms.length && { lobby: { ...state.lobby, rooms: shownRooms } }),
+        ...this.redactLists(state, denied),
+      };
+    });
     for (const [gameId, rooms] of lostRooms) this.explainLoss(gameId, rooms);
   }
 
