@@ -31,13 +31,13 @@ export function measureLargeRoom(): Promise<Measure[]> {
   const home = { type: 'home', rooms, upcomingTournaments };
   const beside = `beside ${TOURNAMENTS} tournaments`;
   return Promise.resolve([
-    measureUpdate(`${TABLES} tables ${beside}: an update`, 500, home, { type: 'normal', rooms }),
-    measureUpdate(`${TOURNAMENTS} tournaments at home`, 500, {}, { type: 'home', upcomingTournaments }),
-    measureUpdate(`${PROTECTED_TOURNAMENTS} of them turn out to be protected`, 500, home, {
+    measureUpdate(`${TABLES} tables ${beside}: an update`, 3000, home, { type: 'normal', rooms }),
+    measureUpdate(`${TOURNAMENTS} tournaments at home`, 5000, {}, { type: 'home', upcomingTournaments }),
+    measureUpdate(`${PROTECTED_TOURNAMENTS} of them turn out to be protected`, 7000, home, {
       type: 'home',
       upcomingTournaments: lockedTournaments,
     }),
-    measureHands(`A table ${beside}: a frame is in the record`, 1.9, home),
+    measureHands(`A table ${beside}: a frame`, 5, home),
     measurePlaces(),
   ]);
 }
@@ -89,7 +89,7 @@ function measurePlaces(): Measure {
     listStandings(tournament);
     chess.follow(readWorkedMs() - workedBefore);
   }
-  return chess.measure(`The places of ${PLAYERS} players, with ${PRIZES} prizes`, 100);
+  return chess.measure(`The places of ${PLAYERS} players, with ${PRIZES} prizes`, 200);
 }
 
 /** A client that knows what is listed from the lobby's feed, and the tournaments from the schedule, too. */

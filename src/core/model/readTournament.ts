@@ -34,7 +34,7 @@ const gameTypes: readonly string[] = ['texas', 'aof', 'omaha'];
 
 /**
  * A tournament as the lobby's feed, the schedule or its own lobby describes it. What is left out or of another kind
- * counts as not said. `others`: fields that nobody here knows, and that the record shall have all the same.
+ * counts as not said. `others`: what the record shall have besides, though nobody here knows it.
  */
 export function readTournament(source: JsonRecord, gameId: string, others: object = {}): TournamentRecord {
   // A schedule has thousands of them, and one literal of all these spreads takes many times as long.

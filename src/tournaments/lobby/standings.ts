@@ -9,22 +9,24 @@ export interface Standing {
   prize: number;
 }
 
+/** By place. */
+type Payouts = ReadonlyMap<unknown, number>;
+
 /** All players in their order. Who is out has his place from the server, the others from their chips. */
 export function listStandings(tournament: TournamentRecord): Standing[] {
   const payouts = listPayouts(tournament);
   return tournament.rankings.toSorted(compareRankings).map((player, index) => {
     const place = player.position || index + 1;
-    return { player, place, prize: rankingPrizeAmount(player, payouts.get(place)) };
+    return { player, place, prize: rankingPrizeAmount(player, place, payouts) };
   });
 }
 
-/** `payout`: what the place wins by the tournament's terms. The server may have said otherwise. */
-function rankingPrizeAmount({ prize }: TournamentRankingRow, payout = 0): number {
-  return prize || payout;
+/** What the server has said, else what the tournament's terms promise to the place. */
+function rankingPrizeAmount({ prize }: TournamentRankingRow, place: number, payouts: Payouts): number {
+  return prize || (payouts.get(place) ?? 0);
 }
 
-/** By place: a large tournament has thousands of players, and pays many of them. */
-function listPayouts(tournament: TournamentRecord): ReadonlyMap<unknown, number> {
+function listPayouts(tournament: TournamentRecord): Payouts {
   const { payoutStructure, registeredPlayerCount } = tournament;
   const bracket = toList(payoutStructure)
     .filter(isRecord)
