@@ -89,8 +89,8 @@ test.each([
       const { preload, ...rest } = opened.options.webPreferences!;
       expect(opened.options).toMatchObject({
         backgroundColor: '#191A1F',
-        minWidth: 800,
-        minHeight: 600,
+        minWidth: 480,
+        minHeight: 240,
         useContentSize: true,
       });
       expect(preload).toMatch(/bridge\.js$/);

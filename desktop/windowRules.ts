@@ -11,8 +11,9 @@ import { isAppAddress, isAppPage, isInternalPopupUrl, isPageAddress, isSurelyApp
 import { cleanupWindowRoomIds } from './roomWindows';
 import { BACKGROUND_COLOR, BRIDGE_FILE } from './settings';
 
-const LEAST_WIDTH = 800;
-const LEAST_HEIGHT = 600;
+/** Of a table that lies beside many others (`src/shell/windows/tiling.ts`). A larger one would lie over them. */
+const LEAST_WIDTH = 480;
+const LEAST_HEIGHT = 240;
 
 const configuredWindows = new WeakSet<BrowserWindow>();
 

@@ -1,5 +1,6 @@
 import type { Card } from '../poker/cards';
 import type { Hand, HandEvent, Street } from '../poker/hand';
+import { stillIn } from '../poker/handSeats';
 import { splitPots, type Pot } from '../poker/pots';
 
 /**
@@ -53,6 +54,23 @@ export function addAction(picture: HandPicture, { seat, action, added }: ActedEv
     hasFolded: action === 'fold',
   });
   return { ...picture, seats: picture.seats.map((player) => (player.seat === seat ? act(player) : player)) };
+}
+
+/**
+ * The pots with these bets in them already: those of players who have gone from the table, before whom no chips lie any
+ * more, and at tables where each bet is the last.
+ */
+export function sweepBets(picture: HandPicture, isSwept: (seat: SeatPicture) => boolean): HandPicture {
+  const { pots, seats } = picture;
+  const amount = seats.filter(isSwept).reduce((sum, { bet }) => sum + bet, 0);
+  // With side pots all bets are seen in them.
+  if (amount === 0 || pots.length > 1) return picture;
+  const main = pots[0] ?? { id: 'main', kind: 'main', amount: 0, seats: stillIn(seats).map(({ seat }) => seat) };
+  return {
+    ...picture,
+    pots: [{ ...main, amount: main.amount + amount }],
+    seats: seats.map((seat) => (isSwept(seat) ? { ...seat, bet: 0 } : seat)),
+  };
 }
 
 /** From the first side pot on clients draw no bets before the players: they see them in the pots at once. */

@@ -288,6 +288,19 @@ test('all-in or fold leaves time to choose before the first turn', () => {
     { type: 'fold', maxAmount: 0 },
     { type: 'all-in', minAmount: 19, maxAmount: 19 },
   ]);
+  asked.act('all-in', 19);
+  // His chips lie before him still, and are in the pot.
+  expect(guest.last('room/stateUpdate').state).toMatchObject({ pot: 21, mainPot: 21, currentBet: 19 });
+});
+
+test('who folds and goes at once leaves his bet in the pot', () => {
+  const game = deal([200, 200, 200]);
+  play(game, '0 raise 6');
+  game.guests[1]!.act('fold', 0);
+  game.guests[1]!.say('room/leave', { roomId: 't1' });
+  const { players, visiblePot } = game.guests[0]!.last('room/stateUpdate').state;
+  expect(players!.map(({ currentBet }) => currentBet)).toEqual([6, 2]);
+  expect(visiblePot).toBe(1);
 });
 
 test('who comes when a runout is still being shown finds the chips where they end', () => {

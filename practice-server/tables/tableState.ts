@@ -3,7 +3,14 @@ import { toIsoTime } from '../ground/clock';
 import { dollars, getRate, toAmount, toDollars, type Money } from '../ground/money';
 import type { Pot } from '../poker/pots';
 import { getPotIndex } from './handOutcome';
-import { getHighestBet, getPotTotal, getVisiblePots, type HandPicture, type SeatPicture } from './HandPicture';
+import {
+  getHighestBet,
+  getPotTotal,
+  getVisiblePots,
+  sweepBets,
+  type HandPicture,
+  type SeatPicture,
+} from './HandPicture';
 import type { HandPlay } from './HandPlay';
 import { describeStanding } from './playerStanding';
 import type { SeatedPlayer } from './SeatedPlayer';
@@ -35,7 +42,7 @@ export function describeTable(scene: TableScene, viewerId: string, detail: Snaps
   const viewer = players.find((player) => player.userId === viewerId);
   return {
     ...(detail !== 'change' && { ...describeSettings(scene.settings), ...scene.tournament }),
-    ...(hand ? describeHand(hand, scene.picture!, viewer, detail, scene.settings.money) : describePause(players)),
+    ...(hand ? describeHand(hand, scene, viewer, detail) : describePause(players)),
     players: players.map((player) => describePlayer(scene, player, player === viewer)),
     playerSeatIndex: viewer?.seat ?? null,
     playerSatCount: players.length,
@@ -110,12 +117,18 @@ function describePause(players: readonly SeatedPlayer[]): RoomServerState {
 
 function describeHand(
   hand: HandPlay,
-  picture: HandPicture,
+  scene: TableScene,
   viewer: SeatedPlayer | undefined,
   detail: SnapshotDetail,
-  money: Money,
 ): RoomServerState {
+  const { players, settings } = scene;
+  const { game, money } = settings;
+  const picture = scene.picture!;
   const { outcome } = hand;
+  const isInPot = ({ seat }: SeatPicture): boolean => {
+    const isLastBet = game === 'aof' && picture.street === 'preFlop' && !outcome;
+    return isLastBet || !players.includes(hand.players.get(seat)!);
+  };
   const { turn } = hand.turns;
   return {
     stateName: hand.stateName,
@@ -123,7 +136,7 @@ function describeHand(
     activePlayerId: turn?.player.userId ?? null,
     currentTurnStartTime: turn ? toIsoTime(turn.startedAt) : null,
     communityCards: [...picture.board],
-    ...describePots(picture, money, (seat) => hand.players.get(seat)!.userId),
+    ...describePots(sweepBets(picture, isInPot), money, (seat) => hand.players.get(seat)!.userId),
     currentBet: toAmount(getHighestBet(picture), money),
     playersActedThisRound: picture.seats.filter(({ hasActed }) => hasActed).length,
     ...(detail !== 'change' && getPositions(hand)),

@@ -26,6 +26,8 @@ export interface DialogProps {
   closeLabel?: string;
   /** Where the keyboard goes first; absent: the first control of the content, or else of the actions. */
   initialFocus?: RefObject<HTMLElement | null>;
+  /** Where the keyboard goes on when what has opened the dialog is gone by then. */
+  findNextFocus?: () => HTMLElement | null;
   /** False: neither takes nor holds the keyboard, as a page in a frame needs it. */
   modal?: boolean;
   /** What it asks, where it comes by itself or may ask something else: no press that was meant for others answers it. */
@@ -48,6 +50,7 @@ export function Dialog({
   dismissible = true,
   closeLabel,
   initialFocus,
+  findNextFocus,
   modal = true,
   unaskedQuestion,
   clearBackdrop = false,
@@ -59,9 +62,20 @@ export function Dialog({
   const viewport = useRest(unaskedQuestion, { comesUnasked: unaskedQuestion !== undefined });
   const body = useRef<HTMLDivElement>(null);
   const footer = useRef<HTMLElement>(null);
-  // Not the cross, though it comes first: Enter would throw the dialog away.
-  const findFirstChoice = (): HTMLElement | null =>
-    initialFocus?.current ?? findControl(body.current) ?? findControl(footer.current);
+  const opener = useRef<Element>(null);
+  const findFirstChoice = (): HTMLElement | null => {
+    opener.current = overlays.ownerDocument.activeElement;
+    // Not the cross, though it comes first: Enter would throw the dialog away.
+    return initialFocus?.current ?? findControl(body.current) ?? findControl(footer.current);
+  };
+  /** The library alone would lead to whatever had the focus some time before. From a menu's entry that is its button. */
+  const findWayBack = (): HTMLElement | boolean => {
+    const { activeElement, body: page } = overlays.ownerDocument;
+    const isElsewhere = activeElement !== page && !body.current?.parentElement?.contains(activeElement);
+    const isGone = opener.current?.isConnected === false && !opener.current.closest('[role="menu"]');
+    if (isElsewhere) return false;
+    return isGone ? (findNextFocus?.() ?? false) : true;
+  };
   const close = (next: boolean, details: BaseDialog.Root.ChangeEventDetails): void => {
     if (next) return;
     const { event, reason } = details;
@@ -80,7 +94,7 @@ export function Dialog({
             ref={ref}
             className={classNames(styles.popup, styles[size], className)}
             initialFocus={modal && findFirstChoice}
-            finalFocus={modal}
+            finalFocus={modal && findWayBack}
             aria-label={hideTitle && typeof title === 'string' ? title : undefined}
           >
             {!hideTitle && (

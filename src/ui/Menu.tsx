@@ -93,10 +93,16 @@ export interface MenuCheckItemProps {
   children: ReactNode;
 }
 
-/** An entry that is on or off. */
+/** An entry that is on or off. The menu closes with the choice. */
 export function MenuCheckItem({ checked, onChange, icon, disabled, children }: MenuCheckItemProps) {
   return (
-    <BaseMenu.CheckboxItem checked={checked} onCheckedChange={onChange} disabled={disabled} className={list.item}>
+    <BaseMenu.CheckboxItem
+      checked={checked}
+      onCheckedChange={onChange}
+      disabled={disabled}
+      closeOnClick
+      className={list.item}
+    >
       {icon}
       <span className={list.itemText}>{children}</span>
       <span className={list.check}>

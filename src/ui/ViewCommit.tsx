@@ -1,8 +1,10 @@
 import { useLayoutEffect, useReducer, useRef, useSyncExternalStore, type ReactNode } from 'react';
-import type { ReadableStore } from '../store/Store';
 
 /** A store whose changes carry callbacks that wait until the change has been drawn. */
-export interface CommittedStore extends ReadableStore<unknown> {
+export interface CommittedStore {
+  subscribe(listener: () => void): () => void;
+  /** Another one after each change. */
+  getRevision(): number;
   /** Announces a view; from then on the store leaves its callbacks to `runCallbacks`. */
   attachView(): () => void;
   runCallbacks(): void;
@@ -16,7 +18,7 @@ const LONGEST_CHAIN = 20;
  * component, and its layout effect comes after those of everything inside it.
  */
 export function ViewCommit({ store, children }: { store: CommittedStore; children: ReactNode }) {
-  const state = useSyncExternalStore(store.subscribe, store.getState);
+  const revision = useSyncExternalStore(store.subscribe, store.getRevision);
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
   const chain = useRef(0);
 
@@ -30,7 +32,7 @@ export function ViewCommit({ store, children }: { store: CommittedStore; childre
 
   useLayoutEffect(() => {
     // A view has changed the state while it was being drawn: that change's own drawing brings the callbacks.
-    if (store.getState() !== state) return;
+    if (store.getRevision() !== revision) return;
     if (chain.current === 0) queueMicrotask(endChain);
     chain.current += 1;
     if (chain.current < LONGEST_CHAIN) store.runCallbacks();

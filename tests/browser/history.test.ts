@@ -171,6 +171,15 @@ test('a hand reads as a story, in which nobody holds the cards of somebody else'
   await players.nth(2).getByRole('img', { name: 'Not shown' }).waitFor();
 });
 
+test('a hand that is still being played is asked for again until it has its winners', async () => {
+  const open = { ...handStory, winners: [], turnHistory: [] };
+  server.answerGraphql('CashHandDetails', () => ({ userCashHandDetails: open }));
+  await history().getByText('Oak 0', { exact: true }).click();
+  await expect.poll(() => requests('CashHandDetails').length).toBe(1);
+  server.answerGraphql('CashHandDetails', () => ({ userCashHandDetails: handStory }));
+  await history().getByRole('region', { name: 'Action Log' }).waitFor();
+});
+
 test('a locked tournament tells nothing before its password is given, and opens then', async () => {
   await history().getByRole('tab', { name: 'Tournaments' }).click();
   const row = history().getByRole('row', { name: 'Night Vault' });

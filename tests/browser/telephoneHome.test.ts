@@ -154,6 +154,18 @@ test('a balance of millions leaves the way to deposit on the screen', async () =
   }
 });
 
+test('the back button closes a list of which several can be chosen, and leaves the player where he is', async () => {
+  await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: 'thumb' }).tap();
+  await page.getByRole('menuitem', { name: 'Casino' }).tap();
+  const makers = page.getByRole('combobox', { name: 'Providers' });
+  await makers.tap();
+  const list = page.getByRole('listbox');
+  await list.waitFor();
+  await page.goBack();
+  await list.waitFor({ state: 'detached' });
+  expect(await makers.isVisible()).toBe(true);
+});
+
 test('an open keyboard pushes nothing in the header together', async () => {
   await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: 'Tourneys' }).tap();
   await page.setViewportSize({ width: 390, height: 440 });

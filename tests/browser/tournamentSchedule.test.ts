@@ -117,7 +117,8 @@ test('a long day is read page by page, shown in parts, and followed live only wh
   await seesText('18-37 of 247 tournaments');
 
   await scrollDown();
-  await page.getByRole('columnheader', { name: 'Name' }).getByRole('button').click();
+  // Beside the word.
+  await page.getByRole('columnheader', { name: 'Name' }).click();
   await seesText('1-20 of 247 tournaments');
   expect(await getScrollTop()).toBe(0);
 });

@@ -11,10 +11,14 @@ export class AppModel extends Store<AppState> {
   private waiting: (() => void)[] = [];
   private views = 0;
   private callbacksScheduled = false;
+  private revision = 0;
 
   constructor(private readonly getLanguage: () => string = () => 'en') {
     super(createInitialState(getLanguage()));
   }
+
+  /** Grows with each change that views may show. */
+  readonly getRevision = (): number => this.revision;
 
   getInitialState = (): AppState => createInitialState(this.getLanguage());
 
@@ -26,9 +30,15 @@ export class AppModel extends Store<AppState> {
     const fields = typeof change === 'function' ? change(this.state) : change;
     if (!fields && !afterwards) return;
     if (afterwards) this.waiting.push(afterwards);
+    this.revision += 1;
     // With a callback there is always something new to draw, or nobody would say that it has been drawn.
     this.replace({ ...this.state, ...fields });
     if (this.waiting.length > 0 && this.views === 0) this.runCallbacksSoon();
+  }
+
+  /** The same for what no view shows: it stands there for whoever asks, and none is drawn for it. */
+  noteState(fields: Partial<AppState>): void {
+    this.state = { ...this.state, ...fields };
   }
 
   resetState(): void {

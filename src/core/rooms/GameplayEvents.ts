@@ -1,10 +1,10 @@
 import type { GameplayEvent, GameplayEventKind } from '../../protocol/gameplay';
-import type { RoomPatch } from '../model/IJoinedRoomState';
+import type { IJoinedRoomState, RoomPatch } from '../model/IJoinedRoomState';
 import { isSameHand } from '../../protocol/sameHand';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { GameplayEventOperations, RoomProtocolCache } from '../controller/operations';
-import { changeRoom, findRoom } from './changeRoom';
+import { changeRoom, findRoom, noteInRoom } from './changeRoom';
 import { gameplayEventBus } from './gameplayEventBus';
 import { readGameplayEvent } from './gameplayPayloads';
 import type { ProtocolMemory } from './ProtocolMemory';
@@ -67,13 +67,18 @@ export class GameplayEvents implements GameplayEventOperations {
     if (!isSameHand(findRoom(model, event.roomId), event)) return false;
 
     gameplayEventBus.publish(event);
-    const patch: RoomPatch = { lastGameplayEventSequence: event.sequence, lastGameplayEventId: event.eventId };
-    if (kindsThatOutdateEquity.includes(event.kind)) patch.showdownEquity = null;
+    const lay = (patch: RoomPatch) => (room: IJoinedRoomState) =>
+      isSameHand(room, event) ? { ...room, ...patch } : room;
+    // Most events change nothing else in the record: the table's view has them from the bus.
+    const counters = { lastGameplayEventSequence: event.sequence, lastGameplayEventId: event.eventId };
+    noteInRoom(model, event.roomId, lay(counters));
     if (event.kind === 'winnerDeclared') {
-      patch.lastWinnerDeclaredEvent = event;
-      patch.lastWinnerDeclaredReceivedAt = timers.now();
+      const lastWinnerDeclaredReceivedAt = timers.now();
+      changeRoom(model, event.roomId, lay({ lastWinnerDeclaredEvent: event, lastWinnerDeclaredReceivedAt }));
     }
-    changeRoom(model, event.roomId, (room) => (isSameHand(room, event) ? { ...room, ...patch } : room));
+    if (kindsThatOutdateEquity.includes(event.kind) && findRoom(model, event.roomId)?.showdownEquity) {
+      changeRoom(model, event.roomId, lay({ showdownEquity: null }));
+    }
     return true;
   };
 

@@ -1,19 +1,27 @@
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import type { AppModel } from '../model/AppModel';
 
+type RoomChange = (room: IJoinedRoomState) => IJoinedRoomState;
+
 /** Replaces the record of one joined table. A table that isn't joined stays so; the same record changes nothing. */
-export function changeRoom(
-  model: AppModel,
+export function changeRoom(model: AppModel, roomId: string, change: RoomChange, afterwards?: () => void): void {
+  model.setState(({ joinedRooms }) => replaceRoom(joinedRooms, roomId, change), afterwards);
+}
+
+/** The same for what no view shows. */
+export function noteInRoom(model: AppModel, roomId: string, change: RoomChange): void {
+  model.noteState(replaceRoom(model.getState().joinedRooms, roomId, change) ?? {});
+}
+
+function replaceRoom(
+  joinedRooms: IJoinedRoomState[],
   roomId: string,
-  change: (room: IJoinedRoomState) => IJoinedRoomState,
-  afterwards?: () => void,
-): void {
-  model.setState(({ joinedRooms }) => {
-    const index = joinedRooms.findIndex((room) => room.roomId === roomId);
-    const room = joinedRooms[index];
-    const changed = room && change(room);
-    return changed && changed !== room ? { joinedRooms: joinedRooms.with(index, changed) } : null;
-  }, afterwards);
+  change: RoomChange,
+): { joinedRooms: IJoinedRoomState[] } | null {
+  const index = joinedRooms.findIndex((room) => room.roomId === roomId);
+  const room = joinedRooms[index];
+  const changed = room && change(room);
+  return changed && changed !== room ? { joinedRooms: joinedRooms.with(index, changed) } : null;
 }
 
 export function findRoom(model: AppModel, roomId: string): IJoinedRoomState | undefined {

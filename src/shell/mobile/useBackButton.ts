@@ -1,7 +1,8 @@
 import { useEffect } from 'react';
 
 /** What lies over the page and closes by Escape. */
-const OPEN_OVERLAYS = ':is([role="dialog"], [role="alertdialog"], [role="menu"], [role="listbox"])[data-open]';
+const OPEN_OVERLAYS =
+  ':is([role="dialog"], [role="alertdialog"], [role="menu"], [role="listbox"])[data-open], [data-open] > [role="listbox"]';
 /** Leads to the former view of an overlay that has several. */
 const WAY_BACK = '[data-way-back]';
 const FOCUS_RETURN_MS = 500;

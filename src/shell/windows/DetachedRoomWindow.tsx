@@ -20,7 +20,7 @@ interface DetachedRoomWindowProps {
 export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: DetachedRoomWindowProps) {
   const { roomState, onClose, onPopupBlocked, onReady } = props;
   const { roomId, isTableClosed } = roomState;
-  const { requestLeaveRoom, requestRoomState, updateRoomState } = useInteractionHandler();
+  const { getRoomState, requestLeaveRoom, requestRoomState, updateRoomState } = useInteractionHandler();
   const userId = useAppState(({ user }) => user.id);
 
   const askToLeave = (isAsking: boolean): void => updateRoomState({ roomId, state: { showLeaveRoomDialog: isAsking } });
@@ -38,7 +38,7 @@ export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: Detach
   const reportReady = (): void => {
     onReady(roomId);
     // A window takes a moment to open. What happened meanwhile has been told to nobody.
-    const { lastAppliedGameplaySequence = 0, lastGameplayEventSequence = 0 } = roomState;
+    const { lastAppliedGameplaySequence = 0, lastGameplayEventSequence = 0 } = getRoomState(roomId) ?? {};
     if (lastGameplayEventSequence > lastAppliedGameplaySequence) requestRoomState(roomId);
   };
 

@@ -140,7 +140,7 @@ describe('a hand', () => {
 
   it('calls the player to a turn that he has answered beforehand only when the server asks him after all', () => {
     const table = new ShownTable();
-    const isReadingResults = (): boolean => table.model.store.getState().pinnedBoard !== null;
+    const isReadingResults = (): boolean => table.model.store.getState().openedResults !== null;
     const lastTurn = { userId: 'u2' } as IJoinedRoomState['playerTurnHistory'][number];
     table.receive({ winners: [winner], playerTurnHistory: [lastTurn] });
     table.model.handlePinToggle();
@@ -154,6 +154,17 @@ describe('a hand', () => {
       availableActions: { ...testHand, userId: 'u1', turnId: 't1', actionRequestId: 'a1', actions: [] },
     });
     expect([sounds, isReadingResults()]).toEqual([['your-turn.mp3'], false]);
+  });
+
+  it('keeps the hand whose results the player reads, though the next one ends meanwhile', () => {
+    const table = new ShownTable();
+    const lastTurn = { userId: 'u2' } as IJoinedRoomState['playerTurnHistory'][number];
+    table.receive({ winners: [winner], playerTurnHistory: [lastTurn] });
+    table.model.handlePinToggle();
+    const { openedResults } = table.model.store.getState();
+    table.receive({ winners: [{ ...winner }], playerTurnHistory: [lastTurn, lastTurn] });
+    expect(table.model.store.getState().openedResults).toBe(openedResults);
+    expect(table.model.store.getState().lastResults).not.toBe(openedResults?.hand);
   });
 
   it('leaves nothing in the pot once it is paid, though a bet was never matched', () => {

@@ -12,7 +12,12 @@ import { deriveViewState } from '../presentation/deriveViewState';
 import { drawTable, type TableLayout, type TablePicture } from '../picture/drawTable';
 import { createGameplayActivityMessage } from '../presentation/gameplayActivity';
 import type { GameRoomViewProps } from './GameRoomViewProps';
-import { readAutoAction, startHand, type GameRoomViewState } from '../presentation/GameRoomViewState';
+import {
+  readAutoAction,
+  startHand,
+  type FinishedHand,
+  type GameRoomViewState,
+} from '../presentation/GameRoomViewState';
 import { HandPresentation } from '../presentation/HandPresentation';
 import { recallHand } from '../presentation/recallHand';
 import type { TableContext, TableWindow } from '../presentation/TableContext';
@@ -101,18 +106,22 @@ export class TableViewModel {
   /** Shows the last hand's results and holds the board meanwhile, or lets it go on. */
   readonly handlePinToggle = (): void => {
     const { communityCards } = this.props.roomState;
-    this.store.change(({ pinnedBoard, lastResults }) => ({
-      pinnedBoard: pinnedBoard || !lastResults ? null : communityCards,
+    this.store.change(({ lastResults, openedResults }) => ({
+      openedResults: openedResults || !lastResults ? null : { hand: lastResults, heldBoard: communityCards },
     }));
   };
 
-  readonly closeResults = (): void => this.store.change({ pinnedBoard: null });
+  readonly closeResults = (): void => this.store.change({ openedResults: null });
 
   /** The player may see the others' cards no more. */
   readonly coverResults = (): void =>
-    this.store.change(
-      ({ lastResults }) => lastResults && { lastResults: hideDebugCards(lastResults, this.props.userState.id) },
-    );
+    this.store.change(({ lastResults, openedResults }) => {
+      const cover = (hand: FinishedHand): FinishedHand => hideDebugCards(hand, this.props.userState.id);
+      return {
+        lastResults: lastResults && cover(lastResults),
+        openedResults: openedResults && { ...openedResults, hand: cover(openedResults.hand) },
+      };
+    });
 
   readonly toggleDebugPanel = (): void =>
     this.store.change(({ showDebugPanel }) => ({ showDebugPanel: !showDebugPanel, isDebugPaused: false }));
@@ -170,7 +179,7 @@ function createViewState(props: GameRoomViewProps): GameRoomViewState {
     statusNotification: null,
     lastResults: null,
     calledTurnKey: null,
-    pinnedBoard: null,
+    openedResults: null,
     showDebugPanel: false,
     isDebugPaused: false,
   };

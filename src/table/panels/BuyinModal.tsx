@@ -53,6 +53,7 @@ const CENT_DECIMALS = 2;
 /** For how much a player sits down or tops up, and the answer to a tournament's offers. */
 export default function BuyinModal(props: BuyinModalProps) {
   const { open = true, sitOptions, type, currency, currencyType, currencyPrecision, onConfirm, onClose } = props;
+  const { document } = useWindowContext();
   const t = useTexts('BuyInModal');
   const limits = sitOptions?.buyInLimits ?? noLimits;
   const [amount, setAmount] = useState(limits.min);
@@ -75,6 +76,7 @@ export default function BuyinModal(props: BuyinModalProps) {
       unaskedQuestion={offer?.kind ?? 'buyIn'}
       // It may come unasked: no key that was meant for the table may buy anything.
       initialFocus={offer || type === 'aof' ? popup : undefined}
+      findNextFocus={() => document.querySelector<HTMLElement>('[data-own-seat]')}
       actions={
         offer ? (
           <OfferButtons offer={offer} />

@@ -193,7 +193,7 @@ function describePulse(winnerKey: string | undefined, returnKey: string | undefi
 
 /** A server need not say how much somebody has won. */
 function describeResult(won: number | undefined, returned: number | undefined): SeatResult | null {
-  if (won) return { kind: 'won', amount: won + (returned ?? 0) };
+  if (won !== undefined) return { kind: 'won', amount: won + (returned ?? 0) };
   return returned === undefined ? null : { kind: 'returned', amount: returned };
 }
 

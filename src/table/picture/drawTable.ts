@@ -58,7 +58,7 @@ export function drawTable(props: DrawnTable, state: GameRoomViewState, layout: T
   const selection = selectPresentationRoster(state.presentationRosterStore, room.roomId);
   const merged = mergeVisualPlayers(room.players, selection);
   const players = isReplay ? withBetsOfRecord(merged, room.players) : merged;
-  const board = state.pinnedBoard ?? state.visibleCommunityCards;
+  const board = state.openedResults?.heldBoard ?? state.visibleCommunityCards;
   // All bets leave the table when the first winner is shown, those that nobody had matched too.
   const betting = state.winnerIndicators.size > 0 ? [] : players;
   const winning = findWinningCards(props, state, selection, board);

@@ -18,8 +18,8 @@ export interface GameRoomViewState extends HandState {
   readonly lastResults: FinishedHand | null;
   /** Names the turn for which the player was called to this table. */
   readonly calledTurnKey: string | null;
-  /** Set while the player looks at the results of a hand: the board stays as it was then. */
-  readonly pinnedBoard: readonly string[] | null;
+  /** While the player looks at the results of a hand, that one stays, and so does the board of the running one. */
+  readonly openedResults: { readonly hand: FinishedHand; readonly heldBoard: readonly string[] } | null;
   readonly showDebugPanel: boolean;
   /** What the panel lists stays as it was. */
   readonly isDebugPaused: boolean;

@@ -20,7 +20,7 @@ export function deriveViewState(state: GameRoomViewState, table: ViewedTable): G
   const next = keepResults(followTurn(followPots(ofThisHand, table), room), room);
   const isNewCall = next.turnKey !== next.calledTurnKey && hasToAct(room, userState.id);
   // Whoever has to act sees the table, and not the results that he was still reading.
-  return isNewCall ? { ...next, calledTurnKey: next.turnKey, pinnedBoard: null } : next;
+  return isNewCall ? { ...next, calledTurnKey: next.turnKey, openedResults: null } : next;
 }
 
 /** What a player did last goes when the next turn comes to the same player. */

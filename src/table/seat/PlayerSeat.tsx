@@ -86,6 +86,7 @@ function OccupiedSeat(props: OccupiedSeatProps) {
       style={placement}
       role="group"
       tabIndex={occupant.isViewer ? -1 : undefined}
+      data-own-seat={occupant.isViewer || undefined}
       aria-label={describeSeat(occupant, badge, currency)}
       onClick={canBeThrownAt ? throwAt : undefined}
       data-top={getUpperSide(seat.visualSeat, isUpright)}

@@ -34,7 +34,8 @@ export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
   const t = useTexts('GameRoom');
   const layout = layouts[shape.isUpright ? 'mobile' : 'desktop'][remark ? 'dense' : 'regular'];
   const alignment = resultRowAlignment(visualSeat, shape);
-  const amount = result && formatMoney(result.amount, currency);
+  // A server may name a winner, and not say how much he has won.
+  const amount = result?.amount ? formatMoney(result.amount, currency) : null;
   return (
     <div
       className={styles.results}
@@ -43,17 +44,17 @@ export const SeatResults = memo(function SeatResults(props: SeatResultsProps) {
       data-dense={remark ? true : undefined}
       data-fading={isFadingOut || undefined}
     >
-      {(result || remark) && (
+      {(amount || remark) && (
         <div
           className={classNames(styles.row, remark && styles[alignment])}
           data-settlement-result-row-player-id={userId}
         >
-          {result?.kind === 'won' && (
+          {amount && result?.kind === 'won' && (
             <span className={styles.won} data-winner-amount-player-id={userId}>
               +{amount}
             </span>
           )}
-          {result?.kind === 'returned' && (
+          {amount && result?.kind === 'returned' && (
             <span
               className={styles.returned}
               role="status"

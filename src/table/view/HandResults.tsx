@@ -24,18 +24,19 @@ const nobodysAccess = createInertDebugCardAccess();
 /** Over the table, while the player looks at what the last hand has come to. */
 export function HandResults({ table }: { table: LiveTable }) {
   const { props, state, model, currency } = table;
-  const { lastResults, pinnedBoard } = state;
+  const { openedResults } = state;
   const { debugCardAccess = nobodysAccess, debugCardsVisible, roomState, userState } = props;
   const { master } = useSyncExternalStore(debugCardAccess.subscribe, debugCardAccess.getSnapshot);
   useDebugCardsEnd(debugCardAccess, model.coverResults);
-  if (!lastResults || !pinnedBoard) return null;
+  if (!openedResults) return null;
+  const { hand } = openedResults;
   const isCovered = master.enabled && !debugCardsVisible;
-  const { players } = isCovered ? hideDebugCards(lastResults, userState.id) : lastResults;
+  const { players } = isCovered ? hideDebugCards(hand, userState.id) : hand;
   return (
     <Overlay onClose={model.closeResults}>
       <Suspense fallback={<PartToCome />}>
         <WinnersDisplay
-          {...lastResults}
+          {...hand}
           players={players}
           isPinned
           onPinToggle={model.handlePinToggle}

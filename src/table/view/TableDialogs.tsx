@@ -1,4 +1,5 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
+import { serverClock } from '../../core/ServerClock';
 import { includesUser, isSittingOut } from '../../core/rooms/presence';
 import { isManualSeatingRoom } from '../../core/rooms/quickJoinPool';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
@@ -18,12 +19,11 @@ export function TableDialogs({ table }: { table: LiveTable }) {
   const { props, model } = table;
   const { roomState: room, userState } = props;
   const { requests } = model;
-  const { isTournamentTable, tournamentEndedInfo } = room;
+  const { isTournamentTable } = room;
   // An offer of chips lasts for seconds: nobody should spend them waiting for the dialog.
   useEffect(() => {
     if (isTournamentTable) BuyinModal.preload();
   }, [isTournamentTable]);
-  const ticketPrizes = useTournamentTicketPrizes(getTournamentId(room), Boolean(room.showTournamentWinModal));
   return (
     <>
       {isBuyinOpen(table) && (
@@ -64,17 +64,29 @@ export function TableDialogs({ table }: { table: LiveTable }) {
         onClose={requests.stayInRoom}
         onConfirm={requests.confirmLeave}
       />
-      {room.showTournamentWinModal && (
-        <WinTournamentModal
-          winnerInformation={tournamentEndedInfo?.winnerInformation}
-          rankingData={tournamentEndedInfo?.rankingData}
-          ticketPrizes={ticketPrizes}
-          secondsToClose={readSeconds(tournamentEndedInfo?.closeLastTableUponWinSeconds)}
-          currentUsername={userState.username}
-          onClose={requests.closeTournament}
-        />
-      )}
+      {room.showTournamentWinModal && <TournamentWin table={table} />}
     </>
+  );
+}
+
+function TournamentWin({ table }: { table: LiveTable }) {
+  const { roomState: room, userState } = table.props;
+  const { closeLastTableUponWinSeconds, rankingData, winnerInformation } = room.tournamentEndedInfo ?? {};
+  // Who comes to the table later finds the rest of the time.
+  const [secondsToClose] = useState(() =>
+    room.tournamentCloseAt
+      ? (room.tournamentCloseAt - serverClock.now()) / 1000
+      : readSeconds(closeLastTableUponWinSeconds),
+  );
+  return (
+    <WinTournamentModal
+      winnerInformation={winnerInformation}
+      rankingData={rankingData}
+      ticketPrizes={useTournamentTicketPrizes(getTournamentId(room))}
+      secondsToClose={secondsToClose}
+      currentUsername={userState.username}
+      onClose={table.model.requests.closeTournament}
+    />
   );
 }
 

@@ -17,6 +17,7 @@ import {
 } from '../../protocol/values';
 
 const CLOSING_SECONDS = 20;
+const CLOSING_MARGIN_MS = 1000;
 const STARTED_NOTICE_MS = 5000;
 const WINNER_NOTICE_MS = 6000;
 const ENDED_NOTICE_MS = 7000;
@@ -74,7 +75,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
 
   /** The player is at the table where it was decided. Its dialog shows the winner, and then closes the table. */
   private celebrate({ roomId, tournamentEndedInfo: formerInfo }: IJoinedRoomState, news: JsonRecord): void {
-    const { model, operations, serverClock, texts } = this.context;
+    const { model, operations, serverClock, texts, timers } = this.context;
     const seconds = toFiniteNumber(news.closeLastTableUponWinSeconds) ?? CLOSING_SECONDS;
     const winnerInformation = readWinner(toRecord(news.winnerInformation));
     changeRoom(model, roomId, (room) => ({
@@ -89,6 +90,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
       },
       tournamentCloseAt: serverClock.now() + seconds * 1000,
     }));
+    timers.setTimeout(() => this.closeUnseen(roomId), seconds * 1000 + CLOSING_MARGIN_MS);
     // The server says it again to who comes back after a lost link.
     if (formerInfo) return;
     const winnerName = winnerInformation.username ?? texts.t('WinTournamentModal:winner');
@@ -98,6 +100,13 @@ export class TournamentNews implements Partial<TournamentOperations> {
       autoHideDuration: WINNER_NOTICE_MS,
       vlmIcon: iconUrl('trophy'),
     });
+  }
+
+  /** Its dialog closes the table only where it is shown: the player may look at another one, or at a lobby. */
+  private closeUnseen(roomId: string): void {
+    const { model, operations, serverClock } = this.context;
+    const { showTournamentWinModal, tournamentCloseAt } = findRoom(model, roomId) ?? {};
+    if (showTournamentWinModal && tournamentCloseAt! <= serverClock.now()) operations.requestLeaveRoom(roomId);
   }
 
   private leaveTournament(news: JsonRecord): void {

@@ -624,6 +624,11 @@ describe('the end', () => {
       tournamentCloseAt: client.environment.serverClock.now() + 20_000,
     });
     expect(lastNotice()).toContain('"winnerName":"east","seconds":20');
+    // He may look at something else by then.
+    client.environment.timers.advance(20_000);
+    expect(room()).toBeDefined();
+    client.environment.timers.advance(1000);
+    expect(room()).toBeUndefined();
   });
 
   it('without a result leaves the closed table until more is said', () => {

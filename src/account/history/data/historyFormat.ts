@@ -94,6 +94,8 @@ const tournamentStatusStyles = {
   CANCELLED: cancelled,
   CANCELED: cancelled,
   RUNNING: { textKey: 'Tournament:status.running', tone: 'teal' },
+  REGISTRATION: { textKey: 'Tournament:status.registration', tone: 'muted' },
+  LATE_REGISTRATION: { textKey: 'Tournament:status.lateRegistration', tone: 'muted' },
 } as const;
 
 export function tournamentStatusStyle(

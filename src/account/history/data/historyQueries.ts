@@ -4,12 +4,13 @@ import { historyQueryKey, tournamentHistoryQueryKey } from '../../../tournaments
 import type { CashHistoryFilters } from './cashHistoryFilters';
 import { compactHistoryFilters } from './filterValues';
 import { historyApi } from './historyApi';
-import type { HistoryCursor } from './historyRecords';
+import type { CashHandDetailsRecord, HistoryCursor } from './historyRecords';
 import type { HistorySortVariables } from './historySort';
 import type { TournamentHistoryFilters } from './tournamentHistoryFilters';
 
 const PAGE_SIZE = 30;
 const MAX_RETRIES = 2;
+const OPEN_HAND_MS = 5000;
 
 interface HistoryListRequest<Filters> extends HistorySortVariables {
   userId: string;
@@ -71,9 +72,14 @@ export function cashHandDetailsQuery(hand: { userId: string; gameId: string }) {
     queryKey: historyQueryKeys.cashDetails(hand),
     queryFn: ({ signal }) => historyApi.getCashHandDetails({ ...hand, signal }),
     retry,
-    // A hand that was played stays as it is.
-    staleTime: ({ state }) => (state.data ? Infinity : 0),
+    // Only a hand that was played stays as it is. Some servers list one that is still going on.
+    staleTime: ({ state }) => (isFinished(state.data) ? Infinity : 0),
+    refetchInterval: ({ state }) => (state.data && !isFinished(state.data) ? OPEN_HAND_MS : false),
   });
+}
+
+function isFinished(hand: CashHandDetailsRecord | null | undefined): boolean {
+  return hand != null && (hand.finishedAt !== null || hand.winners.length > 0);
 }
 
 export function cashCurrenciesQuery(gameType: 'TEXAS' | null) {

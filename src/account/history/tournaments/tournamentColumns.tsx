@@ -38,7 +38,7 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
     id: 'status',
     textKey: 'Tournament:info.status',
     share: 0,
-    minWidth: isMobileLayout ? 86 : 96,
+    minWidth: isMobileLayout ? 84 : 96,
     render: ({ tournament }) => <TournamentStatusBadge status={tournament.status} />,
   },
   {
@@ -58,7 +58,7 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
   {
     id: 'date',
     textKey: 'History:columns.date',
-    minWidth: isMobileLayout ? 80 : 100,
+    minWidth: isMobileLayout ? 78 : 100,
     share: isMobileLayout ? 0 : 2,
     render: ({ tournament }) => <HistoryDate time={tournament.startTime} />,
   },
@@ -66,7 +66,8 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
     id: 'prize',
     textKey: 'History:columns.prize',
     align: 'end',
-    minWidth: 62,
+    minWidth: isMobileLayout ? 86 : 62,
+    share: isMobileLayout ? 0 : 1,
     render: ({ tournament }) => <Prize tournament={tournament} />,
   },
 ];

@@ -100,7 +100,7 @@ export function TableTop({ table }: { table: LiveTable }) {
         isSeated={viewer.isSeated}
         canLeave={canLeave}
         hasResults={state.lastResults !== null}
-        areResultsOpen={state.pinnedBoard !== null}
+        areResultsOpen={state.openedResults !== null}
         actions={headerActions}
         throwables={throwables}
         audioPresetManager={model.audioPresetManager}
