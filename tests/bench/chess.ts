@@ -94,12 +94,15 @@ export class BlindChess {
   private readonly steps: number[] = [];
   private readonly moves: number[] = [];
 
+  /** `movesBetween`: more than one after steps so long that the first moves behind them are slow, too. */
+  constructor(private readonly movesBetween = 1) {}
+
   /** To be called after each step, with how long the program worked on it. */
   follow(stepMs: number): void {
     this.steps.push(stepMs);
     const workedBefore = readWorkedMs();
-    this.findMove();
-    this.moves.push(readWorkedMs() - workedBefore);
+    for (let move = 0; move < this.movesBetween; move += 1) this.findMove();
+    this.moves.push((readWorkedMs() - workedBefore) / this.movesBetween);
   }
 
   measure(name: string, limit: number): Measure {

@@ -1,6 +1,7 @@
 // npm run bench [-- tables lists ...]: all measures or the named ones, one after the other.
 import { availableParallelism, loadavg } from 'node:os';
 import { measureCore } from './core';
+import { measureLargeRoom } from './largeRoom';
 import { measureLists } from './lists';
 import type { Measure } from './Measure';
 import { measureMemory } from './memory';
@@ -12,6 +13,7 @@ import { measureTurnButton } from './turnButton';
 const measures: Record<string, () => Promise<Measure[]>> = {
   server: measureServer,
   core: measureCore,
+  'large-room': measureLargeRoom,
   tables: measureTables,
   'living-rooms': measureLivingRooms,
   'many-tables': measureManyTables,

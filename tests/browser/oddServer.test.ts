@@ -92,3 +92,20 @@ test.each([
   expect(text).toContain('Oak');
   await home.close();
 });
+
+test('the home on a telephone shows the next few of a thousand tournaments', async () => {
+  const home = await context.browser()!.newContext({ ...telephone, viewport: { width: 390, height: 800 } });
+  server.answerGraphql('TournamentSchedule', () => new Promise(() => {}));
+  const page = await new ScriptedTable(server).signIn(home);
+  await server.expect('lobby/join');
+  const upcomingTournaments = Array.from({ length: 1000 }, (_, index) => ({
+    gameId: `t${index}`,
+    name: `Dusk ${index}`,
+  }));
+  const data = { type: 'home', upcomingTournaments };
+  server.sendText(JSON.stringify({ type: 'lobby', event: 'lobbyUpdate', data }));
+  const cards = page.getByRole('button', { name: /Dusk/ });
+  await cards.first().waitFor();
+  expect(await cards.count()).toBe(20);
+  await home.close();
+});

@@ -1,6 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { CashOperations, RoomProtocolSnapshot } from '../../core/controller/operations';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
+import { tablesById, tournamentsByTableId } from '../../core/names/listedTables';
 import { findRoom } from '../../core/rooms/changeRoom';
 import { findPlayer, isSeatIndex } from '../../core/rooms/presence';
 import { isQuickJoinPoolRoom, poolFields } from '../../core/rooms/quickJoinPool';
@@ -32,22 +33,17 @@ export class CashRooms implements Partial<CashOperations> {
 
   readonly getPublishedCashRoom = (roomId: string): LobbyRoom | undefined => {
     const { cashQuickJoinPools, lobby } = this.context.model.getState();
-    const published = [...cashQuickJoinPools, ...lobby.rooms].filter(
-      (room) => room.roomId === roomId && !isOfTournament(room),
-    );
+    const published = [cashQuickJoinPools, lobby.rooms]
+      .map((rooms) => tablesById.find(roomId, rooms))
+      .filter((room) => room !== undefined && !isOfTournament(room));
     return published.find(isQuickJoinPoolRoom) ?? published[0];
   };
 
   readonly isQuickJoinRoom = (roomId: string | null | undefined): boolean => {
     if (!roomId) return false;
     const { cashQuickJoinPools, joinedRooms, lobby } = this.context.model.getState();
-    const isPool = (room: IJoinedRoomState | LobbyRoom): boolean => room.roomId === roomId && isQuickJoinPoolRoom(room);
-    return (
-      joinedRooms.some(isPool) ||
-      lobby.rooms.some(isPool) ||
-      cashQuickJoinPools.some(isPool) ||
-      this.stores.quickJoins.getByRoomId(roomId) !== null
-    );
+    const known = [joinedRooms, lobby.rooms, cashQuickJoinPools].map((rooms) => tablesById.find(roomId, rooms));
+    return known.some(isQuickJoinPoolRoom) || this.stores.quickJoins.getByRoomId(roomId) !== null;
   };
 
   readonly hasUnresolvedOwnedAdmission = (roomId: string): boolean => {
@@ -143,8 +139,7 @@ export class CashRooms implements Partial<CashOperations> {
   /** Of a joined table, else of the lobby's. */
   isKnownTournamentTable(roomId: string): boolean {
     const { joinedRooms, lobby } = this.context.model.getState();
-    const room = [...joinedRooms, ...lobby.rooms].find((other) => other.roomId === roomId);
-    return isTournamentChipRoom(room);
+    return isTournamentChipRoom(tablesById.find(roomId, joinedRooms, lobby.rooms));
   }
 
   /** Of a state that is only about to become the table's. */
@@ -242,7 +237,7 @@ export class CashRooms implements Partial<CashOperations> {
     return (
       sources.some((source) => isOfTournament(source) || source.type === 'tournament') ||
       state.currencyType === 'tournament_chips' ||
-      lobbyTournament.tournaments.some(({ activeRooms }) => activeRooms?.some((room) => room.roomId === roomId))
+      tournamentsByTableId.find(roomId, lobbyTournament.tournaments) !== undefined
     );
   }
 }

@@ -55,7 +55,7 @@ export class Lobbies implements LobbyOperations {
 
   readonly normalizeHomeLobbyTournament = (source: object, isUserRegistered: boolean): TournamentRecord => {
     const { operations } = this.context;
-    const record = { ...readListedTournament(toRecord(source)), isUserRegistered };
+    const record = readListedTournament({ ...toRecord(source), isUserRegistered });
     const { accessRequired, gameId, hasPasswordAccess, isPasswordProtected } = record;
     const asksForAccess = isPasswordProtected === true || accessRequired === true;
     const isLocked = asksForAccess && hasPasswordAccess !== true;

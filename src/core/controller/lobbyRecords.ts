@@ -1,6 +1,6 @@
 import type { ChatMessage, LobbyRoom } from '../../protocol/lobby';
 import type { TournamentRecord } from '../../protocol/tournament';
-import { isRecord, toAmount, toIdentifier, toList, toText, type JsonRecord } from '../../protocol/values';
+import { isRecord, toAmount, toIdentifier, toList, toText, withFields, type JsonRecord } from '../../protocol/values';
 import { readTournament } from '../model/readTournament';
 
 /** What the lists read of a table. A missing or broken field counts as empty. */
@@ -25,12 +25,11 @@ export function readLobbyRooms(value: unknown): LobbyRoom[] {
 }
 
 function readLobbyRoom(source: JsonRecord): LobbyRoom {
-  const room: JsonRecord = {
-    ...source,
+  const room: JsonRecord = withFields(source, {
     roomId: toIdentifier(source.roomId),
     isActive: source.isActive === true,
     players: toList(source.players).filter(isRecord).map(readPlayer),
-  };
+  });
   for (const field of roomTexts) room[field] = toText(source[field]) ?? '';
   for (const field of roomNumbers) room[field] = toAmount(source[field]) ?? 0;
   // At a cash table some servers say 0.
@@ -39,14 +38,14 @@ function readLobbyRoom(source: JsonRecord): LobbyRoom {
 }
 
 function readPlayer(player: JsonRecord): JsonRecord {
-  return { ...player, userId: toIdentifier(player.userId) ?? '', username: toText(player.username) ?? '' };
+  return withFields(player, { userId: toIdentifier(player.userId) ?? '', username: toText(player.username) ?? '' });
 }
 
 /** The lobby's feed names a tournament in any of three ways. Fields that nobody here knows pass through. */
 export function readListedTournament(source: JsonRecord): TournamentRecord {
   const { gameId, tournamentGameId, tournamentId } = source;
   const id = [gameId, tournamentGameId, tournamentId].map(toIdentifier).find((name) => name !== null);
-  return { ...source, ...readTournament(source, id ?? '') };
+  return readTournament(source, id ?? '', source);
 }
 
 export function readChatMessages(value: unknown): ChatMessage[] {

@@ -15,6 +15,7 @@ import {
   toList,
   toRecord,
   toText,
+  withFields,
   type JsonRecord,
 } from '../../protocol/values';
 
@@ -33,11 +34,12 @@ const gameTypes: readonly string[] = ['texas', 'aof', 'omaha'];
 
 /**
  * A tournament as the lobby's feed, the schedule or its own lobby describes it. What is left out or of another kind
- * counts as not said.
+ * counts as not said. `others`: what the record shall have besides, though nobody here knows it.
  */
-export function readTournament(source: JsonRecord, gameId: string): TournamentRecord {
+export function readTournament(source: JsonRecord, gameId: string, others: object = {}): TournamentRecord {
   // A schedule has thousands of them, and one literal of all these spreads takes many times as long.
-  return Object.assign(readNames(source, gameId), readTerms(source), readPeople(source), readCourse(source));
+  const record = withFields(others, readNames(source, gameId));
+  return Object.assign(record, readTerms(source), readPeople(source), readCourse(source));
 }
 
 /** Null for a status that this client doesn't know. */
@@ -57,8 +59,7 @@ export function normalizeGameType(gameType: unknown): string | null {
 }
 
 export function readRankingRow(row: JsonRecord): TournamentRankingRow {
-  return {
-    ...readPlayer(row),
+  return withFields(readPlayer(row), {
     username: toText(row.username) ?? '',
     balance: toAmount(row.balance) ?? 0,
     position: toAmount(row.position) ?? undefined,
@@ -66,7 +67,7 @@ export function readRankingRow(row: JsonRecord): TournamentRankingRow {
     eliminationTime: toText(row.eliminationTime),
     registrationTime: toText(row.registrationTime),
     chipsBeforeElimination: toFiniteNumber(row.chipsBeforeElimination),
-  };
+  });
 }
 
 function readNames(source: JsonRecord, gameId: string) {
@@ -156,11 +157,10 @@ function readCourse(source: JsonRecord) {
 }
 
 function readPlayer(player: JsonRecord): TournamentPlayer {
-  return {
-    ...player,
+  return withFields(player, {
     userId: toIdentifier(player.userId) ?? toIdentifier(player.playerId) ?? '',
     username: toText(player.username) ?? undefined,
-  };
+  });
 }
 
 /** Some lists hold only the tables' ids. */
@@ -168,14 +168,13 @@ function readActiveRoom(value: unknown): TournamentActiveRoom | null {
   const room = toRecord(value);
   const roomId = toIdentifier(value) ?? toIdentifier(room.roomId) ?? toIdentifier(room.tableId);
   if (roomId === null) return null;
-  return {
-    ...room,
+  return withFields(room, {
     roomId,
     tableName: toText(room.tableName) ?? '',
     playerCount: toAmount(room.playerCount) ?? undefined,
     maximumPlayers: toAmount(room.maximumPlayers) ?? undefined,
     isFinalTournamentTable: toFlag(room.isFinalTournamentTable),
-  };
+  });
 }
 
 function isTicketPrize(value: unknown): value is TicketPrize {

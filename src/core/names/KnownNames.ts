@@ -1,9 +1,11 @@
 import type { TournamentRecord } from '../../protocol/tournament';
-import { toIdentifier, toList, toRecord } from '../../protocol/values';
+import { toIdentifier, toRecord } from '../../protocol/values';
 import type { Lifetimes } from '../Lifetimes';
 import type { AppModel } from '../model/AppModel';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { isUserSeated } from '../rooms/presence';
+import { tablesById, tournamentsByTableId } from './listedTables';
+import { ListIndex } from './ListIndex';
 import { SentRequests } from './SentRequests';
 
 /** What a tournament is called. Lists, rankings and requests use the game id. */
@@ -13,6 +15,11 @@ export interface TournamentNames {
 }
 
 const nameFields = ['tournamentGameId', 'tournamentId'] as const satisfies (keyof TournamentNames)[];
+
+type KnownTournament = TournamentNames & { gameId: string };
+
+const tablesByTournament = new ListIndex<TournamentNames>(listBothNames);
+const tournamentsByName = new ListIndex<KnownTournament>((tournament) => listBothNames(toNames(tournament)));
 
 /**
  * Knows all names of tournaments, of their tables and of the client's requests. Servers use one here and another there,
@@ -95,47 +102,50 @@ export class KnownNames {
 
   private findNamesOfTable(roomId: string | null): TournamentNames {
     const { joinedRooms, lobby } = this.model.getState();
-    const isMeant = (table: { roomId: string }): boolean => table.roomId === roomId;
     const [room, listedRoom] = [joinedRooms, lobby.rooms].map((tables) => {
-      const table = tables.find(isMeant);
+      const table = tablesById.find(roomId, tables);
       return table?.isTournamentTable === false ? undefined : table;
     });
-    const tournament = this.listTournaments().find((listed) =>
-      toList<{ roomId: string }>(listed.activeRooms).some(isMeant),
-    );
+    const tournament = tournamentsByTableId.find(roomId, ...this.getTournamentLists());
     return readNames(room, tournament && toNames(tournament), listedRoom);
   }
 
   /** Undefined unless a list or a table knows both. */
   private findBothNames(id: string): TournamentNames | undefined {
     const { joinedRooms, lobby, lobbyTournamentRankings } = this.model.getState();
-    const isMeant = ({ tournamentGameId, tournamentId }: TournamentNames): boolean =>
-      Boolean(tournamentGameId && tournamentId) &&
-      tournamentGameId !== tournamentId &&
-      (tournamentGameId === id || tournamentId === id);
-    const table = joinedRooms.find(isMeant) ?? lobby.rooms.find(isMeant);
+    const table = tablesByTournament.find(id, joinedRooms, lobby.rooms);
     if (table) return readNames(table);
-    const listed = [...this.listTournaments(), ...lobbyTournamentRankings.tournaments];
-    const tournament = listed.find((record) => isMeant(toNames(record)));
+    const tournament = tournamentsByName.find(id, ...this.getTournamentLists(), lobbyTournamentRankings.tournaments);
     return tournament && toNames(tournament);
   }
 
-  private listTournaments(): TournamentRecord[] {
-    const { registeredTournaments = [], tournaments, upcomingTournaments = [] } = this.model.getState().lobbyTournament;
-    return [...tournaments, ...registeredTournaments, ...upcomingTournaments];
+  private getTournamentLists(): TournamentRecord[][] {
+    const { registeredTournaments, tournaments, upcomingTournaments } = this.model.getState().lobbyTournament;
+    return [tournaments, registeredTournaments, upcomingTournaments].filter((list) => list !== undefined);
   }
 }
 
-function toNames({ gameId, tournamentGameId, tournamentId }: TournamentNames & { gameId: string }): TournamentNames {
+function toNames({ gameId, tournamentGameId, tournamentId }: KnownTournament): TournamentNames {
   return { tournamentGameId: gameId || tournamentGameId, tournamentId };
+}
+
+/** Whoever has only one can't tell the other. */
+function listBothNames({ tournamentGameId, tournamentId }: TournamentNames): string[] {
+  const hasBoth = tournamentGameId && tournamentId && tournamentGameId !== tournamentId;
+  return hasBoth ? [tournamentGameId, tournamentId] : [];
 }
 
 /** The first source that has a name says it. */
 function readNames(...sources: unknown[]): TournamentNames {
-  const find = (name: keyof TournamentNames): string | undefined =>
-    sources.map((source) => toIdentifier(toRecord(source)[name])).find((id) => id !== null) ?? undefined;
-  const [tournamentGameId, tournamentId] = [find('tournamentGameId'), find('tournamentId')];
-  return { ...(tournamentGameId && { tournamentGameId }), ...(tournamentId && { tournamentId }) };
+  const names: TournamentNames = {};
+  for (const source of sources) {
+    const record = toRecord(source);
+    for (const name of nameFields) {
+      const id = names[name] ?? toIdentifier(record[name]);
+      if (id) names[name] = id;
+    }
+  }
+  return names;
 }
 
 /** A server may give a table's id to the next tournament's, and may call a tournament's one id by the other's name. */

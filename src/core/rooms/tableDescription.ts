@@ -3,6 +3,7 @@ import type { LobbyRoom } from '../../protocol/lobby';
 import type { TournamentActiveRoom, TournamentRecord } from '../../protocol/tournament';
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
+import { tablesById, tournamentsByTableId } from '../names/listedTables';
 import { findRoom } from './changeRoom';
 import type { TableDescription } from './JoinedRoomStateFactory';
 import { readStanding } from './standing';
@@ -21,7 +22,7 @@ export function describeTable(context: ControllerContext, roomId: string, frame:
 }
 
 export function findLobbyRoom({ model }: ControllerContext, roomId: string): LobbyRoom | undefined {
-  return model.getState().lobby.rooms.find((room) => room.roomId === roomId);
+  return tablesById.find(roomId, model.getState().lobby.rooms);
 }
 
 interface TournamentTable {
@@ -30,11 +31,9 @@ interface TournamentTable {
 }
 
 export function findListedTournamentTable(tournaments: TournamentRecord[], roomId: string): TournamentTable | null {
-  for (const tournament of tournaments) {
-    const table = tournament.activeRooms?.find((room) => room.roomId === roomId);
-    if (table) return { tournament, table };
-  }
-  return null;
+  const tournament = tournamentsByTableId.find(roomId, tournaments);
+  const table = tournament?.activeRooms.find((room) => room.roomId === roomId);
+  return tournament && table ? { tournament, table } : null;
 }
 
 /** Null when no quick join of the player is bound to the table. */

@@ -2,7 +2,7 @@ import { createContext, useContext, useMemo, type ReactNode } from 'react';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { compareStarts } from '../../tournaments/record/compareStarts';
 import { upcomingTournamentStatuses } from '../../tournaments/schedule/scheduleFilters';
-import { useHomeTournamentSummary } from '../../tournaments/schedule/useHomeTournamentSummary';
+import { homeSummaryLimit, useHomeTournamentSummary } from '../../tournaments/schedule/useHomeTournamentSummary';
 import { useAppState } from '../AppShellContext';
 
 interface HomeTournaments {
@@ -33,10 +33,11 @@ export function HomeTournamentsProvider({ children }: { children: ReactNode }) {
     if (!feed?.upcomingTournaments) return { isLoading, registeredTournaments, tournaments, upcomingTournaments };
     const coming = selectComing(feed.tournaments);
     const own = coming.filter(({ isUserRegistered }) => isUserRegistered);
+    const next = coming.slice(0, homeSummaryLimit);
     return {
       isLoading: false,
-      tournaments: [...new Set([...own, ...coming])],
-      upcomingTournaments: coming,
+      tournaments: [...new Set([...own, ...next])],
+      upcomingTournaments: next,
       registeredTournaments: own,
     };
   }, [feed, isLoading, registeredTournaments, tournaments, upcomingTournaments]);

@@ -85,7 +85,9 @@ export class AccessGate implements Partial<TournamentOperations> {
     rooms.map((room) => this.admitListedRoom(room)).filter((room) => room !== null);
 
   readonly purgeNewExplicitTournamentDenials = (records: object[]): void => {
-    for (const record of records) this.observeListed(toRecord(record));
+    this.knowledge.takeInList(() => {
+      for (const record of records) this.observeListed(toRecord(record));
+    });
   };
 
   readonly redactProtectedTournament = redactProtectedTournament;

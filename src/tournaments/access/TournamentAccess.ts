@@ -45,7 +45,7 @@ export class TournamentAccess extends Store<TournamentAccessState> implements To
     const knowledge = new AccessKnowledge({
       now,
       onChange: publishKnowledge,
-      onDenied: (gameId, denial) => this.protectedData.remove(gameId, denial),
+      onDenied: (denied) => this.protectedData.remove(denied),
       onDenialLifted: (gameId) => this.protectedData.giveBack(gameId),
     });
     const checks = new AccessChecks(context, queryClient, session, knowledge, this.dropPrompts);

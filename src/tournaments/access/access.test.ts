@@ -37,11 +37,11 @@ function takeSeat(): void {
   expect(client.handler.getRoomState('r1')).toBeDefined();
 }
 
-function watchTable(): void {
-  const frame = createTableFrame('r1');
-  const state = { ...(frame.state as object), players: [], tournamentGameId: 'g1', isTournamentTable: true };
+function watchTable(roomId = 'r1', tournamentGameId = 'g1'): void {
+  const frame = createTableFrame(roomId);
+  const state = { ...(frame.state as object), players: [], tournamentGameId, isTournamentTable: true };
   client.receive('joinSuccessful', { ...frame, state }, 'room');
-  expect(client.handler.getRoomState('r1')).toBeDefined();
+  expect(client.handler.getRoomState(roomId)).toBeDefined();
 }
 
 function fillLists(): void {
@@ -315,6 +315,34 @@ describe('what the client knows of a tournament', () => {
     await open();
     expect(client.readEverything()).not.toContain('Mallory');
     expect(client.readEverything()).toContain('Open House');
+  });
+
+  describe('when a list denies many at once', () => {
+    const ids = Array.from({ length: 30 }, (_, index) => `g${index}`);
+    const receiveList = (flags: object): void => {
+      const locked = { isPasswordProtected: true, hasPasswordAccess: false, ...flags };
+      const upcomingTournaments = ids.map((gameId) => ({ gameId, ...locked }));
+      client.receive('lobbyUpdate', { type: 'home', rooms: [], upcomingTournaments }, 'lobby');
+    };
+
+    it.each([{}, { accessRequired: true }])('is gone in one go with that of all others, %o', (flags) => {
+      const known = ids.map((gameId) => ({ gameId, playerList: [{ userId: 'u9', username: 'Mallory' }] }));
+      client.queryClient.setQueryData(scheduleKey, known);
+      const replace = vi.spyOn(client.queryClient, 'setQueryData');
+      receiveList(flags);
+      expect(client.readEverything()).not.toContain('Mallory');
+      expect(replace).toHaveBeenCalledOnce();
+    });
+
+    it('is gone with each table that the player has watched, and he hears of each', () => {
+      watchTable('r1', 'g1');
+      watchTable('r2', 'g2');
+      watchTable('r3', 'elsewhere');
+      receiveList({});
+      expect(client.handler.getJoinedRoomIds()).toEqual(['r3']);
+      expect(client.page.notices.map(({ options }) => options?.key)).toEqual(['accessEnded:g1', 'accessEnded:g2']);
+      expect(client.handler.isProtectedTournamentRoomFrameDenied({ roomId: 'r2' })).toBe(true);
+    });
   });
 
   it('leaves a seated player his table while access is only being checked', async () => {

@@ -3,7 +3,7 @@ import type { TournamentOperations } from '../../core/controller/operations';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { TournamentRankingsRow, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
-import { isRecord, toFiniteNumber, toList, toRecord, toText, withoutNulls } from '../../protocol/values';
+import { isRecord, toFiniteNumber, toList, toRecord, toText, withFields, withoutNulls } from '../../protocol/values';
 import { isTournamentAccessDenied } from '../access/knowledge/accessDenial';
 import { redactProtectedTournamentListing } from '../access/redaction/redactTournament';
 import { isSameRanking } from './isSameRanking';
@@ -53,11 +53,12 @@ export class RankingsFeed implements Partial<TournamentOperations> {
       tableStructureHistory: readStructureHistory(shown.tableStructureHistory),
       rankings: toList<TournamentRankingsRow>(shown.rankings)
         .filter((row) => isRecord(row))
-        .map((row) => ({
-          ...row,
-          registrationTime: row.registrationTime ?? null,
-          chipsBeforeElimination: toFiniteNumber(row.chipsBeforeElimination),
-        })),
+        .map((row) =>
+          withFields(row, {
+            registrationTime: row.registrationTime ?? null,
+            chipsBeforeElimination: toFiniteNumber(row.chipsBeforeElimination),
+          }),
+        ),
     };
   }
 

@@ -9,20 +9,24 @@ export interface Standing {
   prize: number;
 }
 
+/** By place. */
+type Payouts = ReadonlyMap<unknown, number>;
+
 /** All players in their order. Who is out has his place from the server, the others from their chips. */
 export function listStandings(tournament: TournamentRecord): Standing[] {
+  const payouts = listPayouts(tournament);
   return tournament.rankings.toSorted(compareRankings).map((player, index) => {
     const place = player.position || index + 1;
-    return { player, place, prize: rankingPrizeAmount(tournament, player, place) };
+    return { player, place, prize: rankingPrizeAmount(player, place, payouts) };
   });
 }
 
-export function rankingPrizeAmount(
-  tournament: TournamentRecord,
-  { prize }: Pick<TournamentRankingRow, 'prize'>,
-  place: number,
-): number {
-  if (prize) return prize;
+/** What the server has said, else what the tournament's terms promise to the place. */
+function rankingPrizeAmount({ prize }: TournamentRankingRow, place: number, payouts: Payouts): number {
+  return prize || (payouts.get(place) ?? 0);
+}
+
+function listPayouts(tournament: TournamentRecord): Payouts {
   const { payoutStructure, registeredPlayerCount } = tournament;
   const bracket = toList(payoutStructure)
     .filter(isRecord)
@@ -30,10 +34,12 @@ export function rankingPrizeAmount(
       ({ maxPlayers, minPlayers }) =>
         Number(minPlayers) <= registeredPlayerCount && registeredPlayerCount <= Number(maxPlayers),
     );
-  const payout = toList(bracket?.payouts)
-    .filter(isRecord)
-    .find(({ position }) => position === place);
-  return (displayPrizePool(tournament) * (toFiniteNumber(payout?.percentage) ?? 0)) / 100;
+  const prizePool = displayPrizePool(tournament);
+  const payouts = new Map<unknown, number>();
+  for (const { percentage, position } of toList(bracket?.payouts).filter(isRecord)) {
+    if (!payouts.has(position)) payouts.set(position, (prizePool * (toFiniteNumber(percentage) ?? 0)) / 100);
+  }
+  return payouts;
 }
 
 /** What a player has typed, as names are compared with it. */

@@ -1,6 +1,6 @@
 import { readRankingRow } from '../../core/model/readTournament';
 import type { TournamentRankingRow } from '../../protocol/tournament';
-import { isRecord, toIdentifier, toList, toText, type JsonRecord } from '../../protocol/values';
+import { isRecord, toIdentifier, toList, toText, withFields, type JsonRecord } from '../../protocol/values';
 
 /** The standings with the countries that only the lists of players and results may know. */
 export function enrichRankingCountries(
@@ -28,7 +28,7 @@ export function enrichRankingCountries(
       const [userId = null, playerId = null] = listIds(row);
       const countryCode =
         readCountry(row) ?? byId.get(userId) ?? byId.get(playerId) ?? byName.get(row.username) ?? undefined;
-      return { ...readRankingRow(row), countryCode };
+      return withFields(readRankingRow(row), { countryCode });
     });
 }
 

@@ -4,6 +4,7 @@ import type {
   TournamentDenial,
 } from '../../../core/controller/tournamentAccess';
 import { tournamentStatusAllowsAccess, type TournamentAccessStatusRecord } from '../server/accessStatus';
+import type { DeniedTournaments } from './accessDenial';
 
 /** So long after the server has called a tournament open, a list that says otherwise is taken for an older one. */
 const LISTS_LAG_MS = 10_000;
@@ -29,8 +30,8 @@ export interface AccessKnowledgePorts {
   now(): number;
   /** What is known of a tournament's protection has changed. */
   onChange(): void;
-  /** What the client holds of the tournament has to go. */
-  onDenied(gameId: string, denial: TournamentDenial): void;
+  /** What the client holds of these tournaments has to go. */
+  onDenied(denied: DeniedTournaments): void;
   onDenialLifted(gameId: string): void;
 }
 
@@ -42,6 +43,10 @@ export class AccessKnowledge {
   private readonly tournaments = new Map<string, KnownTournament>();
   /** Tables that the player may not see, with their game ids. Not every message of a table names its tournament. */
   private readonly hiddenTables = new Map<string, string>();
+  /** What the ports have yet to hear, while a list is taken in. */
+  private newlyDenied = new Map<string, boolean>();
+  private hasChanged = false;
+  private isTakingIn = false;
 
   constructor(private readonly ports: AccessKnowledgePorts) {}
 
@@ -127,13 +132,25 @@ export class AccessKnowledge {
     const wasPending = this.isPending(gameId);
     this.change(gameId, { isPending: true });
     this.deny(gameId, 'unchecked');
-    if (!wasPending) this.ports.onChange();
+    if (!wasPending) this.noteChange();
+  }
+
+  /** A list may deny a thousand tournaments. Then all that the client holds is searched once, and not for each. */
+  takeInList(takeIn: () => void): void {
+    this.isTakingIn = true;
+    try {
+      takeIn();
+    } finally {
+      this.isTakingIn = false;
+      this.passOn();
+    }
   }
 
   /** The player may not see the tournament, and what the client holds of it goes. */
   deny(gameId: string, denial: TournamentDenial): void {
     this.noteDenial(gameId, denial);
-    this.ports.onDenied(gameId, denial);
+    this.newlyDenied.set(gameId, denial !== 'unchecked');
+    this.passOn();
   }
 
   /** The same for data that has only just come and is kept nowhere yet. */
@@ -162,7 +179,7 @@ export class AccessKnowledge {
       if (denial) this.tournaments.set(gameId, { observation: { gameId }, denial });
       else this.tournaments.delete(gameId);
     }
-    this.ports.onChange();
+    this.noteChange();
   }
 
   /** What one player may not see is nothing to the next. */
@@ -190,7 +207,21 @@ export class AccessKnowledge {
       known?.isPasswordProtected === isPasswordProtected &&
       known.hasAccess === hasAccess &&
       known.isRegistered === isRegistered;
-    if (isPending || !isSame) this.ports.onChange();
+    if (isPending || !isSame) this.noteChange();
+  }
+
+  private noteChange(): void {
+    this.hasChanged = true;
+    this.passOn();
+  }
+
+  private passOn(): void {
+    if (this.isTakingIn) return;
+    const { hasChanged, newlyDenied } = this;
+    this.newlyDenied = new Map();
+    this.hasChanged = false;
+    if (newlyDenied.size > 0) this.ports.onDenied(newlyDenied);
+    if (hasChanged) this.ports.onChange();
   }
 
   private get(gameId: string): KnownTournament {

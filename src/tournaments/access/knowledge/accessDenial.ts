@@ -1,5 +1,11 @@
 import type { TournamentAccessFlags } from '../../../protocol/tournament';
 
+/**
+ * Tournaments that the player may not see, by game id. True: somebody has said that there is a password. Else access has
+ * only to be checked.
+ */
+export type DeniedTournaments = ReadonlyMap<string, boolean>;
+
 /** Whether the player may not see a tournament, by what it says of itself and by what is known otherwise. */
 export function isTournamentAccessDenied(record: TournamentAccessFlags, knownAccess?: boolean): boolean {
   if (knownAccess === false) return true;

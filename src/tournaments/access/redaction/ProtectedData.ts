@@ -1,12 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../../../core/controller/ControllerContext';
-import type { TournamentDenial } from '../../../core/controller/tournamentAccess';
 import { AppSection } from '../../../core/model/AppSection';
 import type { AppState } from '../../../core/model/AppState';
 import type { IJoinedRoomState } from '../../../core/model/IJoinedRoomState';
 import { hasToAct, isUserSeated } from '../../../core/rooms/presence';
 import type { TournamentRecord } from '../../../protocol/tournament';
 import { toList, toRecord, toText } from '../../../protocol/values';
+import type { DeniedTournaments } from '../knowledge/accessDenial';
 import type { AccessKnowledge } from '../knowledge/AccessKnowledge';
 import { redactProtectedTournament, redactProtectedTournamentListing } from './redactTournament';
 import { redactTournamentQueries } from './redactTournamentQueries';
@@ -27,24 +27,30 @@ export class ProtectedData {
   }
 
   /** Somebody who sits at one of the tables keeps it until the server itself has refused him. */
-  remove(gameId: string, denial: TournamentDenial): void {
-    const isKnownProtected = denial !== 'unchecked';
-    redactTournamentQueries(this.queryClient, gameId, isKnownProtected);
+  remove(denied: DeniedTournaments): void {
+    redactTournamentQueries(this.queryClient, denied);
 
     const { model, names, windows } = this.context;
-    const lostRooms = model.getState().joinedRooms.filter((room) => this.isLost(room, gameId));
-    const lostRoomIds = lostRooms.map(({ roomId }) => roomId);
-    this.knowledge.noteHiddenTables(gameId, [...this.getListedRoomIds(gameId), ...lostRoomIds]);
-    for (const roomId of lostRoomIds) windows.releaseReservedWindow(roomId);
-    model.setState((state) => ({
-      ...withoutRooms(state, lostRooms),
-      lobby: {
-        ...state.lobby,
-        rooms: state.lobby.rooms.filter((room) => names.findTournamentOfTable(room) !== gameId),
-      },
-      ...this.redactLists(state, gameId, isKnownProtected),
-    }));
-    if (lostRooms.length > 0) this.explainLoss(gameId, lostRooms);
+    this.noteListedTables(denied);
+    const lostRooms = new Map<string, IJoinedRoomState[]>();
+    for (const room of model.getState().joinedRooms) {
+      const gameId = names.findTournamentOfTable(room);
+      if (gameId === null || !denied.has(gameId) || this.isLeft(room, gameId)) continue;
+      lostRooms.set(gameId, [...(lostRooms.get(gameId) ?? []), room]);
+      this.knowledge.noteHiddenTables(gameId, [room.roomId]);
+      windows.releaseReservedWindow(room.roomId);
+    }
+    model.setState((state) => {
+      const { rooms } = state.lobby;
+      const shownRooms = rooms.filter((room) => !denied.has(names.findTournamentOfTable(room) ?? ''));
+      return {
+        ...withoutRooms(state, [...lostRooms.values()].flat()),
+        // Thousands of tables that stay are the same list: nobody has to go through them again.
+        ...(shownRooms.length < rooms.length && { lobby: { ...state.lobby, rooms: shownRooms } }),
+        ...this.redactLists(state, denied),
+      };
+    });
+    for (const [gameId, rooms] of lostRooms) this.explainLoss(gameId, rooms);
   }
 
   /** A player has one seat in a tournament, and may have been moved since he lost sight of it. */
@@ -83,23 +89,23 @@ export class ProtectedData {
     if (!isDecidingElsewhere) windows.focusPage();
   }
 
-  private isLost(room: IJoinedRoomState, gameId: string): boolean {
-    if (this.context.names.findTournamentOfTable(room) !== gameId) return false;
-    if (this.knowledge.leavesTables(gameId)) return false;
-    return !this.knowledge.leavesSeats(gameId) || !isUserSeated(room, this.context.model.getState().user.id);
+  private isLeft(room: IJoinedRoomState, gameId: string): boolean {
+    if (this.knowledge.leavesTables(gameId)) return true;
+    return this.knowledge.leavesSeats(gameId) && isUserSeated(room, this.context.model.getState().user.id);
   }
 
   private redactLists(
     { lobbyTournament, lobbyTournamentRankings }: AppState,
-    gameId: string,
-    isKnownProtected: boolean,
+    denied: DeniedTournaments,
   ): Partial<AppState> {
-    const change = <Entry>(entries: Entry[], redact: (entry: Entry) => Entry): Entry[] => {
-      const isMeant = (entry: Entry): boolean => this.context.names.findTournament(entry) === gameId;
-      return entries.some(isMeant) ? entries.map((entry) => (isMeant(entry) ? redact(entry) : entry)) : entries;
+    const change = <Entry>(entries: Entry[], redact: (entry: Entry, isKnownProtected: boolean) => Entry): Entry[] => {
+      const changed = entries.map((entry) => {
+        const isKnownProtected = denied.get(this.context.names.findTournament(entry) ?? '');
+        return isKnownProtected === undefined ? entry : redact(entry, isKnownProtected);
+      });
+      return changed.some((entry, index) => entry !== entries[index]) ? changed : entries;
     };
-    const redact = (records: TournamentRecord[]): TournamentRecord[] =>
-      change(records, (record) => redactProtectedTournament(record, isKnownProtected));
+    const redact = (records: TournamentRecord[]): TournamentRecord[] => change(records, redactProtectedTournament);
     const { registeredTournaments, tournaments, upcomingTournaments } = lobbyTournament;
     return {
       lobbyTournament: {
@@ -117,14 +123,19 @@ export class ProtectedData {
     };
   }
 
-  private getListedRoomIds(gameId: string): string[] {
+  private noteListedTables(denied: DeniedTournaments): void {
     const { tournaments, upcomingTournaments, registeredTournaments } = this.context.model.getState().lobbyTournament;
-    return [...tournaments, ...(upcomingTournaments ?? []), ...(registeredTournaments ?? [])]
-      .filter((record) => this.context.names.findTournament(record) === gameId)
-      .flatMap((record) => [...toList(record.activeRooms), ...toList(record.tables)])
-      .map((room) => toText(room) ?? toText(toRecord(room).roomId) ?? toText(toRecord(room).tableId))
-      .filter((roomId) => roomId !== null);
+    for (const record of [...tournaments, ...(upcomingTournaments ?? []), ...(registeredTournaments ?? [])]) {
+      const gameId = this.context.names.findTournament(record);
+      if (gameId !== null && denied.has(gameId)) this.knowledge.noteHiddenTables(gameId, listRoomIds(record));
+    }
   }
+}
+
+function listRoomIds({ activeRooms, tables }: TournamentRecord): string[] {
+  return [...toList(activeRooms), ...toList(tables)]
+    .map((room) => toText(room) ?? toText(toRecord(room).roomId) ?? toText(toRecord(room).tableId))
+    .filter((roomId) => roomId !== null);
 }
 
 function toNoticeKey(gameId: string): string {

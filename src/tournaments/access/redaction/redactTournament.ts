@@ -4,13 +4,18 @@
  * - `redactTournamentDetails`: a whole answer about one tournament, and the flags that hold for it.
  * - `redactProtectedTournament`: a listed record of a tournament that is denied, whatever its flags say.
  * - `redactProtectedTournamentData`: anything in which a denied tournament may stand: a record, a list, pages of lists.
+ * - `redactDeniedTournaments`: the same of many tournaments.
  * - `redactProtectedTournamentListing`: an entry of the rankings, and what is known of the player's access.
  *
  * `redactTournamentQueries` goes through all that the page has loaded, and `ProtectedData` through the client's state.
  */
 import type { TournamentAccessFlags, TournamentRecord } from '../../../protocol/tournament';
 import { isRecord, toRecord, toText, type JsonRecord } from '../../../protocol/values';
-import { isExplicitlyLockedTournament, isTournamentAccessDenied } from '../knowledge/accessDenial';
+import {
+  isExplicitlyLockedTournament,
+  isTournamentAccessDenied,
+  type DeniedTournaments,
+} from '../knowledge/accessDenial';
 import { getLockedTournamentFlags, lockedFlags, withKnownAccess } from './accessFlags';
 import { protectedTournamentDetailFields, protectedTournamentListFields } from './protectedFields';
 
@@ -54,15 +59,20 @@ export function redactProtectedTournament(record: TournamentRecord, isKnownProte
   };
 }
 
-/** Whatever hasn't changed stays the very same list or record. Only plain data is searched: a window is left alone. */
 export function redactProtectedTournamentData<Value>(value: Value, gameId: string, isKnownProtected = true): Value {
-  if (!gameId || typeof value !== 'object' || value === null) return value;
-  if (Array.isArray(value)) return redactParts(value, gameId, isKnownProtected);
+  return gameId ? redactDeniedTournaments(value, new Map([[gameId, isKnownProtected]])) : value;
+}
+
+/** Whatever hasn't changed stays the very same list or record. Only plain data is searched: a window is left alone. */
+export function redactDeniedTournaments<Value>(value: Value, denied: DeniedTournaments): Value {
+  if (typeof value !== 'object' || value === null) return value;
+  if (Array.isArray(value)) return redactParts(value, denied);
   if (!isPlainRecord(value)) return value;
 
-  const redacted = redactParts(value, gameId, isKnownProtected);
-  const isOther = tournamentGameIdOf(value) !== gameId;
-  if (isOther || isAlreadyRedactedTournament(value, isKnownProtected)) return redacted;
+  const redacted = redactParts(value, denied);
+  const gameId = tournamentGameIdOf(value) ?? '';
+  const isKnownProtected = denied.get(gameId);
+  if (isKnownProtected === undefined || isAlreadyRedactedTournament(value, isKnownProtected)) return redacted;
   return lockWithParts(redacted, gameId, isKnownProtected) as Value;
 }
 
@@ -92,12 +102,12 @@ function redactFields<Value extends object>(value: Value): Value {
 }
 
 /** Runs over thousands of records at a time, so nothing is built for those that stay as they are. */
-function redactParts<Whole extends object>(whole: Whole, gameId: string, isKnownProtected: boolean): Whole {
+function redactParts<Whole extends object>(whole: Whole, denied: DeniedTournaments): Whole {
   let changed: Whole | null = null;
   for (const name in whole) {
     const part = whole[name];
     if (typeof part !== 'object' || part === null) continue;
-    const redacted = redactProtectedTournamentData(part, gameId, isKnownProtected);
+    const redacted = redactDeniedTournaments(part, denied);
     if (redacted === part) continue;
     changed ??= (Array.isArray(whole) ? [...whole] : { ...whole }) as Whole;
     changed[name] = redacted;

@@ -1,16 +1,17 @@
 import type { Query, QueryClient } from '@tanstack/react-query';
-import { isRecord } from '../../../protocol/values';
+import { isRecord, toText } from '../../../protocol/values';
 import { tournamentScheduleQueryKey } from '../../schedule/scheduleKeys';
+import type { DeniedTournaments } from '../knowledge/accessDenial';
 import { historyQueryKey, tournamentHistoryQueryKey } from '../server/accessQueries';
-import { redactProtectedTournamentData } from './redactTournament';
+import { redactDeniedTournaments } from './redactTournament';
 
-/** Takes what only players with access may see out of all that the page has loaded of a tournament. */
-export function redactTournamentQueries(queryClient: QueryClient, gameId: string, isKnownProtected: boolean): void {
+/** Takes what only players with access may see out of all that the page has loaded of tournaments. */
+export function redactTournamentQueries(queryClient: QueryClient, denied: DeniedTournaments): void {
   const interrupted = [
     ...interruptQueries(queryClient, tournamentScheduleQueryKey),
     ...interruptQueries(queryClient, tournamentHistoryQueryKey),
   ];
-  const about = queryClient.getQueryCache().findAll({ queryKey: historyQueryKey, predicate: isAbout(gameId) });
+  const about = queryClient.getQueryCache().findAll({ queryKey: historyQueryKey, predicate: isAbout(denied) });
   for (const { queryKey } of about) {
     void queryClient.cancelQueries({ queryKey, exact: true });
     queryClient.removeQueries({ queryKey, exact: true });
@@ -19,7 +20,7 @@ export function redactTournamentQueries(queryClient: QueryClient, gameId: string
   for (const queryKey of [tournamentScheduleQueryKey, tournamentHistoryQueryKey]) {
     for (const query of queryClient.getQueryCache().findAll({ queryKey })) {
       const { data, dataUpdatedAt } = query.state;
-      const redacted = redactProtectedTournamentData(data, gameId, isKnownProtected);
+      const redacted = redactDeniedTournaments(data, denied);
       if (redacted !== data) queryClient.setQueryData(query.queryKey, redacted, { updatedAt: dataUpdatedAt });
     }
   }
@@ -33,7 +34,7 @@ function interruptQueries(queryClient: QueryClient, queryKey: readonly unknown[]
   return running;
 }
 
-/** Later, and once for all: a list may tell of many locked tournaments at a time. */
+/** Later, and once for all: the server may refuse many tournaments one after the other. */
 function askAgain(queryClient: QueryClient, interrupted: Query[]): void {
   if (interrupted.length === 0) return;
   setTimeout(() => {
@@ -41,6 +42,6 @@ function askAgain(queryClient: QueryClient, interrupted: Query[]): void {
   });
 }
 
-function isAbout(gameId: string): (query: Query) => boolean {
-  return ({ queryKey }) => queryKey.some((part) => isRecord(part) && part.tournamentGameId === gameId);
+function isAbout(denied: DeniedTournaments): (query: Query) => boolean {
+  return ({ queryKey }) => queryKey.some((part) => isRecord(part) && denied.has(toText(part.tournamentGameId) ?? ''));
 }
