@@ -109,6 +109,21 @@ describe('a quick join', () => {
   });
 });
 
+it.each([
+  [
+    'the server says so',
+    (requestId: string | null) => update(requestId, { status: 'cancelled', reason: 'notReceived' }),
+  ],
+  ['the books never know it', () => client.deny(120)],
+])('tells the player once, and also on a new page, that his quick join was lost: %s', (_, lose) => {
+  const requestId = join();
+  client = new CashClient(client).open();
+  lose(requestId);
+  lose(requestId);
+  expect(client.page.notices.map(({ message }) => message)).toEqual(['Notifications:seat.notConfirmed']);
+  expect(new CashClient(client).open().page.notices).toEqual([]);
+});
+
 it('asks about a request once more when the server says that it never got it, and not each time that it says so', () => {
   const requestId = 'seat-1';
   const deny = (): void => client.receive('quickJoinUpdate', { requestId, status: 'cancelled', reason: 'notReceived' });

@@ -1,5 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { CashOperations } from '../../core/controller/operations';
+import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { toRecord, toText } from '../../protocol/values';
 import type { CashStores } from '../desk/CashStores';
 import type { ManualCashAdmission } from '../recovery/manualAdmissions';
@@ -8,7 +9,7 @@ import type { UnansweredRequests } from './UnansweredRequests';
 
 /**
  * What the server says of the seats that the player has asked for by hand. Sees to it that he hears of each one that he
- * didn't get, once, also when the answer got lost.
+ * didn't get, once, also when the answer got lost; and of quick joins that never reached the server.
  */
 export class SeatAnswers implements Partial<CashOperations> {
   constructor(
@@ -49,6 +50,14 @@ export class SeatAnswers implements Partial<CashOperations> {
       const message = texts.t('Notifications:seat.notConfirmed');
       operations.tell({ message, variant: 'error', scope: 'room', roomId });
     }, ANSWER_AFTER_RECORD_MS);
+  }
+
+  /** Its form may be closed by now: a lost link or a new page takes it away. */
+  observeLostQuickJoin({ quickJoinGroupId }: QuickJoinParticipation): void {
+    const { model, operations, texts } = this.context;
+    const table = model.getState().joinedRooms.find((room) => room.quickJoinGroupId === quickJoinGroupId);
+    const message = texts.t('Notifications:seat.notConfirmed');
+    operations.tell({ message, roomId: table?.roomId, variant: 'error', urgency: 'important' });
   }
 
   /** The server's own refusal. True when the player has heard of it already. */
