@@ -42,10 +42,11 @@ export class SeatAnswers implements Partial<CashOperations> {
 
   /** The server has refused the seat, or has never heard of the request: no money has moved, and none will. */
   observeRefusal({ requestId, roomId }: ManualCashAdmission): void {
-    const { operations, texts, timers } = this.context;
+    const { lifetimes, operations, texts, timers } = this.context;
+    const isSamePlayer = lifetimes.account.capture();
     timers.setTimeout(() => {
       const trace = this.requests.trace(requestId);
-      if (trace.isHeard) return;
+      if (trace.isHeard || !isSamePlayer()) return;
       trace.isHeard = true;
       const message = texts.t('Notifications:seat.notConfirmed');
       operations.tell({ message, variant: 'error', scope: 'room', roomId });

@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { createTableFrame } from '../../core/testing/createTestHandler';
+import type { CashRecoveryQuery } from '../../protocol/cashRecovery';
 import { CashClient } from '../testing/CashClient';
-import { createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
+import { answer, createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
 
 let client: CashClient;
 beforeEach(() => {
@@ -54,6 +55,17 @@ describe('a seat that the server doesn’t know', () => {
     refuse();
     client.deny(40);
     expect(client.notice).toBeNull();
+  });
+
+  it('is told to nobody who signs in meanwhile', () => {
+    sit();
+    const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+    expect(query).toHaveProperty('requestId');
+    client.receive('cashRecoverySnapshot', answer(query, [], { status: 'unknown', reason: 'notReceived' }));
+    expect(client.notice).toBeNull();
+    client.handler.setUserState({ authenticated: true, id: 'u2' });
+    client.page.environment.timers.advance(5_000);
+    expect(client.page.notices).toEqual([]);
   });
 
   it.each([{ roomId: 't1' }, {}])('is given up soon after a refusal that names only %j', (names) => {

@@ -16,7 +16,10 @@ export class Notices implements NoticeOperations {
   constructor(
     private readonly context: ControllerContext,
     private readonly throttle: NotificationThrottle,
-  ) {}
+  ) {
+    // The next player has no business with them.
+    context.lifetimes.account.atEnd(() => this.closeSnackbar());
+  }
 
   readonly setEnqueueSnackbar = (enqueue: EnqueueSnackbar): void => {
     this.snackbars.enqueue = enqueue;
