@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../core/controller/ControllerContext';
+import type { Notice } from '../core/controller/operations';
 import { toIdentifier, type JsonRecord } from '../protocol/values';
 import { keepNewest } from '../store/keepNewest';
 import { knownRegistrations } from './registration/knownRegistrations';
@@ -117,14 +118,14 @@ export class TournamentRequests {
 
   /** The player has said yes. He would take the chips for bought, since their offer has gone. */
   noteOfferEnd(kind: 'rebuy' | 'addon', gameId: string): void {
-    const { names, operations, texts, timers } = this.context;
+    const { names, texts, timers } = this.context;
     const findRequest = (): string | undefined => this.purchases.get(`${kind} ${gameId}`)?.requestId;
     const requestId = findRequest();
     timers.setTimeout(() => {
       if (!requestId || findRequest() !== requestId) return;
       const message = texts.t('Notifications:tournament.purchaseNotConfirmed');
       const roomId = names.findTable(gameId)?.roomId;
-      operations.tell({ message, roomId, variant: 'error', autoHideDuration: SILENCE_NOTICE_MS });
+      this.tellOfLoss({ message, roomId, autoHideDuration: SILENCE_NOTICE_MS });
     }, LATE_ANSWER_MS);
   }
 
@@ -143,16 +144,21 @@ export class TournamentRequests {
 
   /** He would take himself for registered, and miss the start, or lose what he has paid for a place that he gave back. */
   private readonly comparePlaces = (): void => {
-    const { operations, texts } = this.context;
+    const { texts } = this.context;
     for (const [gameId, { isSameLink, wantsIn }] of this.places) {
       const isIn = knownRegistrations.getState().get(gameId);
       const isLost = isIn === !wantsIn && !isSameLink();
       if (isIn === wantsIn || isLost) this.places.delete(gameId);
       if (!isLost) continue;
       const message = texts.t(`Notifications:tournament.${wantsIn ? 'registrationLost' : 'unregistrationLost'}`);
-      operations.tell({ message, variant: 'error', autoHideDuration: LOSS_NOTICE_MS });
+      this.tellOfLoss({ message, autoHideDuration: LOSS_NOTICE_MS });
     }
   };
+
+  /** Also who wants to see no notices has to know that he hasn't got what he asked for. */
+  private tellOfLoss(notice: Notice): void {
+    this.context.operations.tell({ ...notice, variant: 'error', urgency: 'important' });
+  }
 }
 
 /** Places and add-ons have no end to compare. */

@@ -109,6 +109,7 @@ it.each([
   [false, 'Notifications:tournament.registrationLost'],
   [true, undefined],
 ])('who has lost the link before the answer hears if he is not in: %s', (isUserRegistered, notice) => {
+  client.handler.updateUserSettings({ notificationFrequency: 0 });
   register();
   knownRegistrations.remember([{ gameId: 'g', isUserRegistered: false }]);
   client.environment.socket.drop();
