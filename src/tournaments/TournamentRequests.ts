@@ -48,8 +48,8 @@ const LOSS_NOTICE_MS = 10_000;
  * What costs money is paid once. A place, a rebuy and an add-on keep their request id until the server has answered,
  * over however many links: who asks again asks under the same id, and the server does it once. The client never asks
  * again by itself, since the player may have changed his mind.
- * - A place, and giving it back: if the answer was lost with its link, the lists say whether he is in. If that isn't what
- *   he wanted, he reads so.
+ * - A place, and giving it back: if the answer was lost with its link, the server is asked over the next one whether he is
+ *   in. If that isn't what he wanted, he reads so.
  * - Chips: their offer stands until the answer or the chips have come, or its time is up (`OpenOffers`). Then he reads
  *   that his purchase isn't confirmed.
  *
@@ -103,6 +103,11 @@ export class TournamentRequests {
       if (purchase.requestId === requestId) purchase.requestId = undefined;
     }
     if (gameId) this.places.delete(gameId);
+  }
+
+  /** Nobody will answer them any more: they were asked for over a link that is gone. */
+  listInterruptedPlaces(): string[] {
+    return [...this.places].filter(([, { isSameLink }]) => !isSameLink()).map(([gameId]) => gameId);
   }
 
   /** Who has asked more than once, since the link is slow, is answered as often, for one purchase. */
