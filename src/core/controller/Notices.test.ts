@@ -68,9 +68,12 @@ it('takes away what it has told one player before another can read it', () => {
     if (key === undefined) test.notices.length = 0;
   });
   test.handler.handleServerMessage({ message: 'Out', type: 'tournament_eliminated' });
-  test.handler.setUserState({ authenticated: true, id: 'u1' });
+  const { id } = test.model.getState().user;
+  test.handler.resetState();
+  test.signIn({ id });
   expect(shown()).toEqual(['Out']);
-  test.handler.setUserState({ authenticated: true, id: 'u2' });
+  test.handler.resetState();
+  test.signIn({ id: 'another' });
   expect(shown()).toEqual([]);
 });
 
