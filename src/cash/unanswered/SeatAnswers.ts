@@ -44,9 +44,12 @@ export class SeatAnswers implements Partial<CashOperations> {
   observeRefusal({ requestId, roomId }: ManualCashAdmission): void {
     const { lifetimes, operations, texts, timers } = this.context;
     const isSamePlayer = lifetimes.account.capture();
+    const earlierIds = this.listSeats(roomId).map((seat) => seat.requestId);
     timers.setTimeout(() => {
       const trace = this.requests.trace(requestId);
-      if (trace.isHeard || !isSamePlayer()) return;
+      // He would take it for the answer to the next one, which may just have been paid.
+      const hasAskedAgain = this.listSeats(roomId).some((seat) => !earlierIds.includes(seat.requestId));
+      if (trace.isHeard || hasAskedAgain || !isSamePlayer()) return;
       trace.isHeard = true;
       const message = texts.t('Notifications:seat.notConfirmed');
       operations.tell({ message, variant: 'error', scope: 'room', roomId });

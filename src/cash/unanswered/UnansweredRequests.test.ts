@@ -57,15 +57,18 @@ describe('a seat that the server doesn’t know', () => {
     expect(client.notice).toBeNull();
   });
 
-  it('is told to nobody who signs in meanwhile', () => {
+  it.each<[string, string[], () => void]>([
+    ['who still waits', ['Notifications:seat.notConfirmed'], () => {}],
+    ['who has asked for a seat again meanwhile', [], sit],
+    ['but to nobody else', [], () => client.handler.setUserState({ authenticated: true, id: 'u2' })],
+  ])('is told to the player %s', (_, notices, goOn) => {
     sit();
     const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
-    expect(query).toHaveProperty('requestId');
     client.receive('cashRecoverySnapshot', answer(query, [], { status: 'unknown', reason: 'notReceived' }));
     expect(client.notice).toBeNull();
-    client.handler.setUserState({ authenticated: true, id: 'u2' });
+    goOn();
     client.page.environment.timers.advance(5_000);
-    expect(client.page.notices).toEqual([]);
+    expect(client.page.notices.map(({ message }) => message)).toEqual(notices);
   });
 
   it.each([{ roomId: 't1' }, {}])('is given up soon after a refusal that names only %j', (names) => {
