@@ -55,6 +55,7 @@ export function createCashDesk(context: ControllerContext): CashOperations {
       stores.recovery.requestExact({ requestId });
     },
     onAssignment: (roomId, _status, requestId, options) => assignments.observe(roomId, requestId, options),
+    onLost: (request) => answers.observeLostQuickJoin(request),
     onExit: (roomId, requestId) => exits.handleQuickJoinParticipationEnded(roomId, requestId),
     onReloadObservationResolved: (observation) => reloads.handleReloadObservationResolved(observation),
   });

@@ -19,6 +19,7 @@ const PAUSE_MS = 600_000;
 /** The player can read first why the page goes. */
 const NOTICE_MS = 4000;
 const CHECK_MS = 500;
+const NOTICE_KEY = 'newVersion';
 
 /**
  * When the server has a new build, the files of this one are gone. The first that is missed starts the page anew, as
@@ -73,7 +74,8 @@ export class PageRenewal {
   private announce(): void {
     if (this.isAnnounced) return;
     this.isAnnounced = true;
-    this.shell.interactionHandler.tell({ message: t('newVersion'), variant: 'info', persist: true, urgency: 'urgent' });
+    const notice = { key: NOTICE_KEY, message: t('newVersion'), variant: 'info', persist: true } as const;
+    this.shell.interactionHandler.tell({ ...notice, urgency: 'urgent' });
   }
 
   private listTableWindows(): IJoinedRoomState[] {
@@ -102,6 +104,7 @@ export class PageRenewal {
     if (!isAllowed()) return false;
     const { environment, notices } = this.shell;
     writeStored(environment.sessionStorage, RENEWED_AT_KEY, String(readOwnClock()));
+    notices.close(NOTICE_KEY);
     keepUnreadNotices(notices, environment.sessionStorage);
     reloadWithoutPrompt();
     return true;

@@ -11,12 +11,15 @@ test('the next page shows once what this one had no time for', () => {
   };
   const last = new ToastQueue();
   last.enqueue('You have back what you paid.', { variant: 'success' });
-  last.enqueue('A new version is ready.', { persist: true });
+  last.enqueue('You are out.', { persist: true });
   last.close(last.enqueue('Read and closed.'));
   keepUnreadNotices(last, storage);
 
   const next = new ToastQueue();
   showUnreadNotices(next, storage);
   showUnreadNotices(next, storage);
-  expect(next.getState()).toMatchObject([{ message: 'You have back what you paid.', options: { variant: 'success' } }]);
+  expect(next.getState()).toMatchObject([
+    { message: 'You have back what you paid.', options: { variant: 'success' } },
+    { message: 'You are out.', options: { persist: true } },
+  ]);
 });

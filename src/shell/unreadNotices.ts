@@ -3,7 +3,7 @@ import { readStored, writeStored } from '../core/storage';
 import { parseJson, toList } from '../protocol/values';
 import type { ToastOptions, ToastQueue } from '../ui/ToastQueue';
 
-interface UnreadNotice extends Pick<ToastOptions, 'variant'> {
+interface UnreadNotice extends Pick<ToastOptions, 'persist' | 'variant'> {
   readonly message: string;
 }
 
@@ -12,8 +12,8 @@ const STORE_KEY = 'vlmPoker.unreadNotices';
 /** Before the page starts anew by itself: some notices, as that of a refund, come only once. */
 export function keepUnreadNotices(queue: ToastQueue, storage: KeyValueStorage): void {
   const unread = queue.getState().flatMap(({ leaving, message, options }): UnreadNotice[] => {
-    const isUnread = !leaving && !options.persist && typeof message === 'string';
-    return isUnread ? [{ message, variant: options.variant }] : [];
+    const { persist, variant } = options;
+    return leaving || typeof message !== 'string' ? [] : [{ message, persist, variant }];
   });
   writeStored(storage, STORE_KEY, JSON.stringify(unread));
 }
@@ -23,5 +23,5 @@ export function showUnreadNotices(queue: ToastQueue, storage: KeyValueStorage): 
   const kept = readStored(storage, STORE_KEY);
   if (kept === null) return;
   writeStored(storage, STORE_KEY, null);
-  for (const { message, variant } of toList<UnreadNotice>(parseJson(kept))) queue.enqueue(message, { variant });
+  for (const { message, ...options } of toList<UnreadNotice>(parseJson(kept))) queue.enqueue(message, options);
 }

@@ -1,4 +1,5 @@
 import type { ControllerContext } from '../core/controller/ControllerContext';
+import type { Notice } from '../core/controller/operations';
 import { toIdentifier, type JsonRecord } from '../protocol/values';
 import { keepNewest } from '../store/keepNewest';
 import { knownRegistrations } from './registration/knownRegistrations';
@@ -47,8 +48,8 @@ const LOSS_NOTICE_MS = 10_000;
  * What costs money is paid once. A place, a rebuy and an add-on keep their request id until the server has answered,
  * over however many links: who asks again asks under the same id, and the server does it once. The client never asks
  * again by itself, since the player may have changed his mind.
- * - A place, and giving it back: if the answer was lost with its link, the lists say whether he is in. If that isn't what
- *   he wanted, he reads so.
+ * - A place, and giving it back: if the answer was lost with its link, the server is asked over the next one whether he is
+ *   in. If that isn't what he wanted, he reads so.
  * - Chips: their offer stands until the answer or the chips have come, or its time is up (`OpenOffers`). Then he reads
  *   that his purchase isn't confirmed.
  *
@@ -104,6 +105,11 @@ export class TournamentRequests {
     if (gameId) this.places.delete(gameId);
   }
 
+  /** Nobody will answer them any more: they were asked for over a link that is gone. */
+  listInterruptedPlaces(): string[] {
+    return [...this.places].filter(([, { isSameLink }]) => !isSameLink()).map(([gameId]) => gameId);
+  }
+
   /** Who has asked more than once, since the link is slow, is answered as often, for one purchase. */
   isRepeated(event: string, { requestId }: JsonRecord): boolean {
     const id = toIdentifier(requestId);
@@ -117,14 +123,14 @@ export class TournamentRequests {
 
   /** The player has said yes. He would take the chips for bought, since their offer has gone. */
   noteOfferEnd(kind: 'rebuy' | 'addon', gameId: string): void {
-    const { names, operations, texts, timers } = this.context;
+    const { names, texts, timers } = this.context;
     const findRequest = (): string | undefined => this.purchases.get(`${kind} ${gameId}`)?.requestId;
     const requestId = findRequest();
     timers.setTimeout(() => {
       if (!requestId || findRequest() !== requestId) return;
       const message = texts.t('Notifications:tournament.purchaseNotConfirmed');
       const roomId = names.findTable(gameId)?.roomId;
-      operations.tell({ message, roomId, variant: 'error', autoHideDuration: SILENCE_NOTICE_MS });
+      this.tellOfLoss({ message, roomId, autoHideDuration: SILENCE_NOTICE_MS });
     }, LATE_ANSWER_MS);
   }
 
@@ -143,16 +149,21 @@ export class TournamentRequests {
 
   /** He would take himself for registered, and miss the start, or lose what he has paid for a place that he gave back. */
   private readonly comparePlaces = (): void => {
-    const { operations, texts } = this.context;
+    const { texts } = this.context;
     for (const [gameId, { isSameLink, wantsIn }] of this.places) {
       const isIn = knownRegistrations.getState().get(gameId);
       const isLost = isIn === !wantsIn && !isSameLink();
       if (isIn === wantsIn || isLost) this.places.delete(gameId);
       if (!isLost) continue;
       const message = texts.t(`Notifications:tournament.${wantsIn ? 'registrationLost' : 'unregistrationLost'}`);
-      operations.tell({ message, variant: 'error', autoHideDuration: LOSS_NOTICE_MS });
+      this.tellOfLoss({ message, autoHideDuration: LOSS_NOTICE_MS });
     }
   };
+
+  /** Also who wants to see no notices has to know that he hasn't got what he asked for. */
+  private tellOfLoss(notice: Notice): void {
+    this.context.operations.tell({ ...notice, variant: 'error', urgency: 'important' });
+  }
 }
 
 /** Places and add-ons have no end to compare. */

@@ -15,7 +15,7 @@ import { TournamentRequests } from './TournamentRequests';
 export function createTournamentDesk(context: ControllerContext, queryClient: QueryClient): TournamentOperations {
   const requests = new TournamentRequests(context);
   const access = createTournamentAccess(context, queryClient, requests);
-  const registrations = new Registrations(context, requests);
+  const registrations = new Registrations(context, requests, queryClient);
   return gatherOperations(
     [
       registrations,

@@ -109,6 +109,28 @@ describe('a quick join', () => {
   });
 });
 
+it.each([
+  [
+    'the server says so',
+    (requestId: string | null) => update(requestId, { status: 'cancelled', reason: 'notReceived' }),
+  ],
+  ['the books never know it', () => client.deny(120)],
+])('tells the player once, and also on a new page, that his quick join was lost: %s', (_, lose) => {
+  const requestId = join();
+  client = new CashClient(client).open();
+  lose(requestId);
+  lose(requestId);
+  expect(client.page.notices.map(({ message }) => message)).toEqual(['Notifications:seat.notConfirmed']);
+  expect(new CashClient(client).open().page.notices).toEqual([]);
+});
+
+it('tells the player of a lost quick join also at the table in whose window he has asked for it', () => {
+  client.receive('joinSuccessful', createTableFrame('p1', { state: { ...poolTable, players: [] } }));
+  client.page.windows.add('p1');
+  update(join(), { status: 'cancelled', reason: 'notReceived' });
+  expect(client.handler.getRoomState('p1')?.pendingNotification?.message).toBe('Notifications:seat.notConfirmed');
+});
+
 it('asks about a request once more when the server says that it never got it, and not each time that it says so', () => {
   const requestId = 'seat-1';
   const deny = (): void => client.receive('quickJoinUpdate', { requestId, status: 'cancelled', reason: 'notReceived' });

@@ -13,7 +13,7 @@ import type { CashStores } from './CashStores';
 /** What the stores ask of the desk that owns them. */
 type DeskPorts = Pick<
   QuickJoinPorts,
-  'getDurableApprovalScope' | 'onApproved' | 'onAssignment' | 'onExit' | 'onReloadObservationResolved'
+  'getDurableApprovalScope' | 'onApproved' | 'onAssignment' | 'onExit' | 'onLost' | 'onReloadObservationResolved'
 > &
   Pick<
     CashRecoveryPorts,

@@ -1,4 +1,5 @@
 import type { CashQuickJoinAccountState, QuickJoinParticipation } from '../../core/model/cashState';
+import { NOT_RECEIVED } from '../unanswered/patience';
 import { LiveRequests } from './LiveRequests';
 import { isOwned, isUncertain, type Participation } from './participation';
 import { describeAccount, describeView } from './publishedState';
@@ -132,8 +133,12 @@ export class QuickJoinAccount {
 
   /** The request is finished: late messages won't revive it. */
   retire(record: Participation): void {
+    const isNews = !this.ledger.retiredRequestIds.has(record.requestId);
+    // The server says the same of lost requests that were for something else.
+    const isApproved = record.approvedBuyInAmount !== undefined;
     this.ledger.retire(record);
     this.live.forget(record.requestId);
+    if (isNews && isApproved && record.reason === NOT_RECEIVED) this.ports.onLost(record);
   }
 
   announceExitOnceWritten(record: Participation): void {

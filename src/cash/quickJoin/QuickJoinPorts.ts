@@ -41,6 +41,8 @@ export interface QuickJoinPorts {
   onApproved(requestId: string): void;
   /** Once per request, status and table. `focus`: bring the table to the front. */
   onAssignment(roomId: string, status: AssignmentStatus, requestId: string, options: { focus: boolean }): void;
+  /** The server has never received it: no money has moved, and none will. Once per request. */
+  onLost(request: QuickJoinParticipation): void;
   /** The player is out of the table, and it is journalled. */
   onExit(roomId: string, requestId: string): void;
   onReloadObservationResolved(observation: ResolvedReloadObservation): void;

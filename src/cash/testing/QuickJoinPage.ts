@@ -83,6 +83,7 @@ export class QuickJoinPage {
       resolveQuote: () => this.terms,
       onApproved: tell('approved'),
       onAssignment: tell('assignment'),
+      onLost: () => {},
       onExit: tell('exit'),
       onReloadObservationResolved: tell('reload'),
       onChange: () => {},

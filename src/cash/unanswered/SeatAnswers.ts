@@ -1,5 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { CashOperations } from '../../core/controller/operations';
+import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { toRecord, toText } from '../../protocol/values';
 import type { CashStores } from '../desk/CashStores';
 import type { ManualCashAdmission } from '../recovery/manualAdmissions';
@@ -8,7 +9,7 @@ import type { UnansweredRequests } from './UnansweredRequests';
 
 /**
  * What the server says of the seats that the player has asked for by hand. Sees to it that he hears of each one that he
- * didn't get, once, also when the answer got lost.
+ * didn't get, once, also when the answer got lost; and of quick joins that never reached the server.
  */
 export class SeatAnswers implements Partial<CashOperations> {
   constructor(
@@ -41,14 +42,26 @@ export class SeatAnswers implements Partial<CashOperations> {
 
   /** The server has refused the seat, or has never heard of the request: no money has moved, and none will. */
   observeRefusal({ requestId, roomId }: ManualCashAdmission): void {
-    const { operations, texts, timers } = this.context;
+    const { lifetimes, operations, texts, timers } = this.context;
+    const isSamePlayer = lifetimes.account.capture();
+    const earlierIds = this.listSeats(roomId).map((seat) => seat.requestId);
     timers.setTimeout(() => {
       const trace = this.requests.trace(requestId);
-      if (trace.isHeard) return;
+      // He would take it for the answer to the next one, which may just have been paid.
+      const hasAskedAgain = this.listSeats(roomId).some((seat) => !earlierIds.includes(seat.requestId));
+      if (trace.isHeard || hasAskedAgain || !isSamePlayer()) return;
       trace.isHeard = true;
       const message = texts.t('Notifications:seat.notConfirmed');
       operations.tell({ message, variant: 'error', scope: 'room', roomId });
     }, ANSWER_AFTER_RECORD_MS);
+  }
+
+  /** Its form may be closed by now: a lost link or a new page takes it away. */
+  observeLostQuickJoin({ quickJoinGroupId }: QuickJoinParticipation): void {
+    const { model, operations, texts } = this.context;
+    const table = model.getState().joinedRooms.find((room) => room.quickJoinGroupId === quickJoinGroupId);
+    const message = texts.t('Notifications:seat.notConfirmed');
+    operations.tell({ message, roomId: table?.roomId, variant: 'error', urgency: 'important' });
   }
 
   /** The server's own refusal. True when the player has heard of it already. */

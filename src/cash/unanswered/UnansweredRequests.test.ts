@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { createTableFrame } from '../../core/testing/createTestHandler';
+import type { CashRecoveryQuery } from '../../protocol/cashRecovery';
 import { CashClient } from '../testing/CashClient';
-import { createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
+import { answer, createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
 
 let client: CashClient;
 beforeEach(() => {
@@ -54,6 +55,20 @@ describe('a seat that the server doesn’t know', () => {
     refuse();
     client.deny(40);
     expect(client.notice).toBeNull();
+  });
+
+  it.each<[string, string[], () => void]>([
+    ['who still waits', ['Notifications:seat.notConfirmed'], () => {}],
+    ['who has asked for a seat again meanwhile', [], sit],
+    ['but to nobody else', [], () => client.handler.setUserState({ authenticated: true, id: 'u2' })],
+  ])('is told to the player %s', (_, notices, goOn) => {
+    sit();
+    const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+    client.receive('cashRecoverySnapshot', answer(query, [], { status: 'unknown', reason: 'notReceived' }));
+    expect(client.notice).toBeNull();
+    goOn();
+    client.page.environment.timers.advance(5_000);
+    expect(client.page.notices.map(({ message }) => message)).toEqual(notices);
   });
 
   it.each([{ roomId: 't1' }, {}])('is given up soon after a refusal that names only %j', (names) => {

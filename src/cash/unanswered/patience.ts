@@ -12,7 +12,7 @@
  *   or keeps the seat for him. It is never sent again. If he doesn't get it, he reads the refusal, or else that the seat
  *   wasn't confirmed, once.
  * - A quick join is acknowledged by a place in its pool's queue or at a table. While the books don't know it, it is sent
- *   again, twice at most. If nothing comes of it, its pool shows that it was cancelled.
+ *   again, twice at most. If it never arrives, he reads that the seat wasn't confirmed, once.
  * - A top-up is acknowledged by a "pending", until the next hand begins, and by a mark on the player's seat. It is never
  *   sent again. If nothing comes of it, he reads that it was rejected, and why.
  *

@@ -63,6 +63,20 @@ describe('a server notice', () => {
   });
 });
 
+it('takes away what it has told one player before another can read it', () => {
+  test.handler.setCloseSnackbar((key) => {
+    if (key === undefined) test.notices.length = 0;
+  });
+  test.handler.handleServerMessage({ message: 'Out', type: 'tournament_eliminated' });
+  const { id } = test.model.getState().user;
+  test.handler.resetState();
+  test.signIn({ id });
+  expect(shown()).toEqual(['Out']);
+  test.handler.resetState();
+  test.signIn({ id: 'another' });
+  expect(shown()).toEqual([]);
+});
+
 it('lets as many ordinary notices through as the player wants', () => {
   test.handler.updateUserSettings({ notificationFrequency: 0.5 });
   test.handler.showNotification('first');

@@ -12,11 +12,15 @@ export class Notices implements NoticeOperations {
     enqueue: () => undefined,
     close: () => {},
   };
+  /** The player who was signed in last. */
+  private readerId = '';
 
   constructor(
     private readonly context: ControllerContext,
     private readonly throttle: NotificationThrottle,
-  ) {}
+  ) {
+    context.model.subscribe(this.followReader);
+  }
 
   readonly setEnqueueSnackbar = (enqueue: EnqueueSnackbar): void => {
     this.snackbars.enqueue = enqueue;
@@ -77,6 +81,14 @@ export class Notices implements NoticeOperations {
     if (!message) return;
     operations.updateRoomState({ roomId, state: { pendingNotification: null } });
     this.tell({ message, type, ...findEmphasis({ type }) });
+  };
+
+  /** Whoever signs in again finds what he hasn't closed. Another player has no business with it. */
+  private readonly followReader = (): void => {
+    const { authenticated, id } = this.context.model.getState().user;
+    if (!authenticated || id === this.readerId) return;
+    if (this.readerId) this.closeSnackbar();
+    this.readerId = id;
   };
 
   /** A table's own window may hide the main one. Where there is none, the main window would only say it twice. */

@@ -97,6 +97,7 @@ export class Session implements SessionOperations {
     operations.joinLobbyOfSection();
     operations.rejoinTables();
     operations.repeatInterruptedJoins();
+    operations.askForInterruptedRegistrations();
     operations.resumeCashSession(accountId);
   };
 

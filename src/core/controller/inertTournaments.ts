@@ -60,6 +60,7 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
     signUpForTournament: () => {},
     unsignFromTournament: () => {},
     registerForTournamentWithTicket: () => {},
+    askForInterruptedRegistrations: () => {},
     requestTournamentAddonGetOffer: () => {},
     sendTournamentRebuyAccept: () => {},
     sendTournamentRebuyDecline: () => {},

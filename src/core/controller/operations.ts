@@ -506,6 +506,8 @@ export interface TournamentOperations {
   signUpForTournament(gameId: string): void;
   unsignFromTournament(gameId: string): void;
   registerForTournamentWithTicket(gameId: string, ticketId: string): void;
+  /** The player is signed in again: the server is asked what has become of the places whose answer got lost. */
+  askForInterruptedRegistrations(): void;
   requestTournamentAddonGetOffer(gameId: string): void;
   sendTournamentRebuyAccept(gameId: string): void;
   sendTournamentRebuyDecline(gameId: string): void;

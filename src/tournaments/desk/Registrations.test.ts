@@ -1,9 +1,10 @@
 import { QueryClient } from '@tanstack/react-query';
-import { beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { createTournamentDesk } from '../createTournamentDesk';
 import { knownRegistrations } from '../registration/knownRegistrations';
+import { AccessClient } from '../testing/AccessClient';
 
 let client: TestHandler;
 const receive = (event: string, data: unknown): void => client.environment.socket.receive('tournament', event, data);
@@ -20,15 +21,21 @@ function register(): unknown {
   return listIds().at(-1);
 }
 
+afterEach(() => vi.unstubAllGlobals());
+
 beforeEach(() => {
   knownRegistrations.forget();
   client = createTestHandler({ createTournaments: (context) => createTournamentDesk(context, new QueryClient()) });
   client.signIn();
+  listTournament();
+});
+
+function listTournament(): void {
   const listed = { gameId: 'g', tournamentId: 't', isPasswordProtected: false, playerList: [], registeredPlayers: [] };
   client.model.setState({
     lobbyTournament: { tournaments: [listed as unknown as TournamentRecord], chatMessages: [] },
   });
-});
+}
 
 it('a place is one purchase until the server has answered, however often and in whichever way it is asked for', () => {
   const first = register();
@@ -109,6 +116,7 @@ it.each([
   [false, 'Notifications:tournament.registrationLost'],
   [true, undefined],
 ])('who has lost the link before the answer hears if he is not in: %s', (isUserRegistered, notice) => {
+  client.handler.updateUserSettings({ notificationFrequency: 0 });
   register();
   knownRegistrations.remember([{ gameId: 'g', isUserRegistered: false }]);
   client.environment.socket.drop();
@@ -116,6 +124,19 @@ it.each([
   expect(client.notices).toEqual([]);
   knownRegistrations.remember([{ gameId: 'g', isUserRegistered }]);
   expect(client.notices.at(-1)?.message).toBe(notice);
+});
+
+it('who looks at no list of tournaments hears of a lost registration, too', async () => {
+  const access = new AccessClient();
+  client = access.page;
+  const rows = { items: [{ gameId: 'g', isViewerRegistered: false }] };
+  vi.stubGlobal('fetch', async () => Response.json({ data: { tournamentLobbyLiveRows: rows } }));
+  listTournament();
+  register();
+  client.environment.socket.drop();
+  client.signIn();
+  await access.settle();
+  expect(client.notices.map(({ message }) => message)).toEqual(['Notifications:tournament.registrationLost']);
 });
 
 it.each([

@@ -1,9 +1,14 @@
+import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentOperations } from '../../core/controller/operations';
 import { isTournamentFailure } from '../../core/controller/tournamentFailures';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
 import { toRecord } from '../../protocol/values';
 import { knownRegistrations } from '../registration/knownRegistrations';
+import { liveRowsQuery } from '../schedule/lobbyPolls';
+import type { TournamentRequests } from '../TournamentRequests';
+
+const MAX_RETRIES = 3;
 
 const signUpResults: readonly string[] = ['addPlayerResult', 'addPlayerSuccess', 'registerWithTicketResult'];
 
@@ -12,6 +17,7 @@ export class Registrations implements Partial<TournamentOperations> {
   constructor(
     private readonly context: ControllerContext,
     private readonly requests: TournamentRequests,
+    private readonly queryClient: QueryClient,
   ) {
     context.lifetimes.account.atEnd(() => knownRegistrations.forget());
   }
@@ -22,6 +28,15 @@ export class Registrations implements Partial<TournamentOperations> {
     this.requests.buy('registerWithTicket', gameId, { ticketId });
 
   readonly unsignFromTournament = (gameId: string): void => this.requests.leave(gameId);
+
+  /** He may look at no list of tournaments, which would ask for him. */
+  readonly askForInterruptedRegistrations = (): void => {
+    const gameIdsIn = this.requests.listInterruptedPlaces();
+    if (gameIdsIn.length === 0) return;
+    const { queryFn, queryKey } = liveRowsQuery({ gameIdsIn });
+    // The list that he opens next will say it, too.
+    this.queryClient.fetchQuery({ queryFn, queryKey, retry: MAX_RETRIES }).catch(() => {});
+  };
 
   /** Who is let in is in from now on, whenever the lists hear of it. */
   noteResult(event: string, data: unknown): void {
@@ -65,4 +80,3 @@ function withoutPlayer(record: TournamentRecord, userId: string): TournamentReco
     registeredPlayerCount: Math.max(0, registeredPlayerCount - 1),
   };
 }
-import type { TournamentRequests } from '../TournamentRequests';
