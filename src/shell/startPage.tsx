@@ -1,6 +1,7 @@
 import { createRoot } from 'react-dom/client';
 import { loadSettings, ServerAwayError } from '../core/settings';
 import { i18nInitPromise } from '../i18n';
+import { skipAnimationRounds } from '../ui/skipAnimationRounds';
 import { App } from './App';
 import { AppShell } from './AppShell';
 import { hideBrokenPictures } from './hideBrokenPictures';
@@ -16,6 +17,7 @@ const RETRY_MS = 3000;
 /** Draws nothing before the settings and the first texts are there: the page keeps its dark until then. */
 export async function startPage(element: HTMLElement): Promise<void> {
   sharePageTime();
+  skipAnimationRounds(window);
   keepZoomWhileTyping(document, navigator);
   hideBrokenPictures(document);
   const root = createRoot(element);

@@ -623,3 +623,25 @@ test('a blind’s cue lasts as long on a busy machine', async () => {
   table.snapshot({ players: [north, east, south] });
   expect(await lasted).toBeGreaterThan(1450);
 });
+
+test('what moves for ever wakes neither window for each of its rounds', async () => {
+  const page = await openTable({ activePlayerId: 'u2' });
+  spendStage();
+  const windows = context.pages();
+  const browser = context.browser()!;
+  await browser.startTracing(page, { categories: ['devtools.timeline'] });
+  for (const each of windows) await each.emulateMedia({ reducedMotion: 'no-preference' });
+  // Until each has gone round.
+  for (const each of windows) {
+    await each.waitForFunction(() => {
+      const endless = document.getAnimations().filter(({ effect }) => effect?.getTiming().iterations === Infinity);
+      return endless.length > 0 && endless.every(({ currentTime }) => Number(currentTime) > 3000);
+    });
+  }
+  const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as {
+    traceEvents: { name: string; args: { data?: { type?: string } } }[];
+  };
+  const events = traceEvents.flatMap(({ name, args }) => (name === 'EventDispatch' ? [args.data?.type] : []));
+  expect(events).toContain('animationstart');
+  expect(events).not.toContain('animationiteration');
+});

@@ -1,5 +1,6 @@
 import { createRoot } from 'react-dom/client';
 import { i18nInitPromise, t } from '../../i18n';
+import { skipAnimationRounds } from '../../ui/skipAnimationRounds';
 import { createHandReplaySourceFromLocation } from './createHandReplaySource';
 import { HandReplayLoader, prefetchReplayTable } from './HandReplayLoader';
 import { HandReplaySourceError } from './HandReplaySourceError';
@@ -9,6 +10,7 @@ import type { ParentMessageHandReplaySource } from './ParentMessageHandReplaySou
 export function startHandReplay(): void {
   const element = document.getElementById('root');
   if (!element) throw new Error('Missing hand replay root element.');
+  skipAnimationRounds(window);
   const root = createRoot(element);
   i18nInitPromise.then(
     () => {

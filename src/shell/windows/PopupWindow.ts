@@ -1,5 +1,6 @@
 import { copyStyleSheets, type StyleSheetCopy } from '../../ui/copyStyleSheets';
 import { rest, watchPresses } from '../../ui/presses';
+import { skipAnimationRounds } from '../../ui/skipAnimationRounds';
 import { hideBrokenPictures } from '../hideBrokenPictures';
 import { attempt } from './attempt';
 import { formatDetachedWindowTitle, writeDetachedPage, type DetachedPage } from './detachedPage';
@@ -69,6 +70,7 @@ export class PopupWindow {
     detachedWindows.clearTransferringWindow(popup);
 
     hideBrokenPictures(popup.document);
+    skipAnimationRounds(popup);
     this.styles = copyStyleSheets(document, popup.document);
     this.endings.push(this.styles.stop);
 
