@@ -522,4 +522,17 @@ describe('a table that was held back while the player decided at another one', (
     page.play(table('a', seat), table('b', { ...heldBack, ...turn }));
     expect(page.shown).toBe('b');
   });
+
+  it('doesn’t come when the player has opened a window for it, and closed that', () => {
+    page = new Page();
+    page.play(table('a', turn), table('b', seat));
+    for (const blocked of ['b', 'a']) page.tables.handleDetachedPopupBlocked(blocked);
+    page.play(table('a', turn), table('b', heldBack));
+    expect(page.shown).toBe('a');
+    page.tables.toggleDetachedRoom('b');
+    page.draw();
+    page.tables.handleDetachedWindowClose('b');
+    page.play(table('a', seat), ...page.view.joinedRooms.slice(1));
+    expect([page.left, page.shown]).toEqual([['b'], 'a']);
+  });
 });

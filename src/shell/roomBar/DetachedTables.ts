@@ -316,9 +316,8 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   /** As soon as the player has nothing to decide in the main window: where it is his turn, else what came last. */
   private showHeldBackTable(): void {
-    const rooms = this.view?.joinedRooms.filter(({ roomId }) => !this.isDetached(roomId)) ?? [];
-    const heldBack = rooms.filter((room) => room.isHeldBack);
-    const shown = heldBack.find((room) => this.isInMainView(room));
+    const heldBack = this.view?.joinedRooms.filter((room) => room.isHeldBack) ?? [];
+    const shown = heldBack.find((room) => this.isDetached(room.roomId) || this.isInMainView(room));
     if (shown) this.view?.releaseTable(shown.roomId);
     if (shown || this.isDeciding()) return;
     const next = heldBack.find((room) => this.hasToAct(room)) ?? heldBack.at(-1);
