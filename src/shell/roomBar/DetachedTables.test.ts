@@ -233,8 +233,8 @@ describe('tables with windows of their own', () => {
     expect(page.shown).toBeNull();
   });
 
-  it('lets the next table take the place of one that is detached', () => {
-    page.draw({ joinedRooms: [table('a'), table('b')] });
+  it('lets the next table in the main window take the place of one that is detached', () => {
+    page.draw({ joinedRooms: [table('c'), table('a'), table('b')] });
     page.tables.handleDetachedPopupBlocked('b');
     page.draw();
     page.tables.handleDetachedPopupBlocked('a');

@@ -357,7 +357,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
   private leaveMainView(roomId: string): void {
     const { section, singleViewRoomId, joinedRooms = [] } = this.view ?? {};
     if (section !== AppSection.POKER_SINGLE_ROOM_VIEW || singleViewRoomId !== roomId) return;
-    const next = joinedRooms.find((room) => room.roomId !== roomId);
+    const next = joinedRooms.find((room) => room.roomId !== roomId && !this.isDetached(room.roomId));
     if (next) this.showInMainView(next.roomId);
     else this.goToLobby();
   }
