@@ -233,8 +233,8 @@ describe('tables with windows of their own', () => {
     expect(page.shown).toBeNull();
   });
 
-  it('lets the next table take the place of one that is detached', () => {
-    page.draw({ joinedRooms: [table('a'), table('b')] });
+  it('lets the next table in the main window take the place of one that is detached', () => {
+    page.draw({ joinedRooms: [table('c'), table('a'), table('b')] });
     page.tables.handleDetachedPopupBlocked('b');
     page.draw();
     page.tables.handleDetachedPopupBlocked('a');
@@ -521,5 +521,18 @@ describe('a table that was held back while the player decided at another one', (
     page.tables.toggleAutoFocus();
     page.play(table('a', seat), table('b', { ...heldBack, ...turn }));
     expect(page.shown).toBe('b');
+  });
+
+  it('doesn’t come when the player has opened a window for it, and closed that', () => {
+    page = new Page();
+    page.play(table('a', turn), table('b', seat));
+    for (const blocked of ['b', 'a']) page.tables.handleDetachedPopupBlocked(blocked);
+    page.play(table('a', turn), table('b', heldBack));
+    expect(page.shown).toBe('a');
+    page.tables.toggleDetachedRoom('b');
+    page.draw();
+    page.tables.handleDetachedWindowClose('b');
+    page.play(table('a', seat), ...page.view.joinedRooms.slice(1));
+    expect([page.left, page.shown]).toEqual([['b'], 'a']);
   });
 });

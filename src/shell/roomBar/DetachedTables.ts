@@ -316,9 +316,8 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   /** As soon as the player has nothing to decide in the main window: where it is his turn, else what came last. */
   private showHeldBackTable(): void {
-    const rooms = this.view?.joinedRooms.filter(({ roomId }) => !this.isDetached(roomId)) ?? [];
-    const heldBack = rooms.filter((room) => room.isHeldBack);
-    const shown = heldBack.find((room) => this.isInMainView(room));
+    const heldBack = this.view?.joinedRooms.filter((room) => room.isHeldBack) ?? [];
+    const shown = heldBack.find((room) => this.isDetached(room.roomId) || this.isInMainView(room));
     if (shown) this.view?.releaseTable(shown.roomId);
     if (shown || this.isDeciding()) return;
     const next = heldBack.find((room) => this.hasToAct(room)) ?? heldBack.at(-1);
@@ -358,7 +357,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
   private leaveMainView(roomId: string): void {
     const { section, singleViewRoomId, joinedRooms = [] } = this.view ?? {};
     if (section !== AppSection.POKER_SINGLE_ROOM_VIEW || singleViewRoomId !== roomId) return;
-    const next = joinedRooms.find((room) => room.roomId !== roomId);
+    const next = joinedRooms.find((room) => room.roomId !== roomId && !this.isDetached(room.roomId));
     if (next) this.showInMainView(next.roomId);
     else this.goToLobby();
   }

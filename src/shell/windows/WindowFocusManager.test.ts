@@ -156,6 +156,18 @@ describe('raising a window', () => {
     expect([table.raised, page.raised]).toEqual([1, 1]);
   });
 
+  it('asks for it in another window than the one to be raised, even if he pressed something there, too', () => {
+    const [table, other] = openTables(2) as [FakeWindow, FakeWindow];
+    registry.registerActiveWindow('r0', table.asWindow());
+    registry.registerActiveWindow('r1', other.asWindow());
+    other.isPressed = table.isPressed = true;
+    manager.focusWindow('r0');
+    table.isPressed = false;
+    page.isPressed = true;
+    manager.focusPage();
+    expect([table.raised, page.raised]).toEqual([1, 1]);
+  });
+
   it('finds it by its name, and leaves no other window behind', () => {
     const [table] = openTables(1);
     const lobby = new FakeWindow();

@@ -112,7 +112,7 @@ export class WindowFocusManager {
     attempt(() => page.vlm?.registerWindowRoomId?.(name));
     attempt(() => page.vlm?.focusWindowByRoomId?.(name));
     attempt(() => page.focus());
-    for (const popup of new Set([this.findPressedWindow(), ...registry.listOpenWindows()])) {
+    for (const popup of new Set([this.findPressedWindow(page), ...registry.listOpenWindows()])) {
       if (!popup || popup === page) continue;
       const found = attempt(() => popup.open('', name));
       if (found === page) return;
@@ -271,9 +271,10 @@ export class WindowFocusManager {
     });
   }
 
-  /** Browsers raise a window only for one in which the player has pressed something a few seconds ago. */
-  private findPressedWindow(): Window | undefined {
-    return [this.page, ...this.registry.listOpenWindows()].find((window) => readUserActivation(window)?.isActive);
+  /** Browsers raise a window only for another one in which the player has pressed something a few seconds ago. */
+  private findPressedWindow(raised: Window): Window | undefined {
+    const others = [this.page, ...this.registry.listOpenWindows()].filter((window) => window !== raised);
+    return others.find((window) => readUserActivation(window)?.isActive);
   }
 
   /**
@@ -283,7 +284,7 @@ export class WindowFocusManager {
   private raiseByName(info: DetachedWindowInfo, preferredOpener?: Window | null): void {
     const { roomId: id, window } = info;
     const opener = attempt(() => window.opener as Window | null);
-    const openers = new Set([preferredOpener, this.findPressedWindow(), opener, this.page]);
+    const openers = new Set([preferredOpener, this.findPressedWindow(window), opener, this.page]);
     for (const opener of openers) {
       if (opener !== this.page && !isOpen(opener)) continue;
       const found = attempt(() => opener.open('', this.getDetachedWindowName(id)));

@@ -12,7 +12,7 @@ interface HistorySortHeaderProps {
 export function HistorySortHeader({ active, direction, label, onClick }: HistorySortHeaderProps) {
   return (
     <button type="button" className={styles.header} data-active={active || undefined} onClick={onClick}>
-      {label}
+      <span className={styles.label}>{label}</span>
       <span aria-hidden className={styles.arrows}>
         <span className={classNames(active && direction === 'asc' && styles.current)}>▲</span>
         <span className={classNames(active && direction === 'desc' && styles.current)}>▼</span>

@@ -31,7 +31,7 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
     id: 'name',
     textKey: 'Tournament:columns.name',
     share: 3,
-    minWidth: 70,
+    minWidth: isMobileLayout ? 48 : 70,
     render: ({ tournament }) => <Name tournament={tournament} />,
   },
   {

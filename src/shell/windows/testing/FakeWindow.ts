@@ -57,7 +57,7 @@ export class FakeWindow {
   open(_address: string, name = ''): FakeWindow | null {
     const related = [...this.opened, ...(this.opener ? [this.opener, ...this.opener.opened] : [])];
     const known = related.find((other) => !other.closed && name !== '' && other.name === name);
-    if (known && this.isPressed) known.raised += 1;
+    if (known && known !== this && this.isPressed) known.raised += 1;
     if (known || this.blocksPopups) return known ?? null;
     const popup = new FakeWindow({ chrome: this.chrome });
     popup.name = name;
