@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { createGameplayEventBus } from '../../core/rooms/gameplayEventBus';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
-import type { GameplayEvent, WinnerDeclaredEvent } from '../../protocol/gameplay';
+import type { GameplayEvent, WinnerDeclaredEvent, HandResult } from '../../protocol/gameplay';
 import type { IJoinedRoomState, RoomPatch, SitOptions } from '../../core/model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 import { createHandEvents, streetDealt, testHand } from '../presentation/testing/testHand';
@@ -114,7 +114,7 @@ describe('a hand', () => {
   const number = createHandEvents();
   const flop = ['10H', '4S', '2C'];
 
-  function playToItsEnd(table: ShownTable): void {
+  function playToItsEnd(table: ShownTable, winners: HandResult[] = [winner]): void {
     const number = createHandEvents();
     table.publish(number({ kind: 'playerAction', actorUserId: 'u3', action: 'fold' }));
     table.receive({ stateName: 'flop', communityCards: flop });
@@ -122,10 +122,17 @@ describe('a hand', () => {
       number(streetDealt('flop', ...flop)),
       number({ kind: 'showdownStarted' }),
       number({ kind: 'showdownCardsRevealed', players: [{ userId: 'u2', cards: ['QH', 'QD'] }] }),
-      number({ kind: 'winnerDeclared', winners: [winner] }),
+      number({ kind: 'winnerDeclared', winners }),
       number({ kind: 'handEnded' }),
     );
   }
+
+  it('marks also a winner of whom nobody says what he has won', () => {
+    const table = new ShownTable();
+    playToItsEnd(table, [{ ...winner, winAmount: undefined }]);
+    vi.advanceTimersByTime(1600);
+    expect(table.seatOf('u2').result).toEqual({ kind: 'won', amount: 0 });
+  });
 
   it('marks what a player did, until the next turn comes to the same player', () => {
     const table = new ShownTable({ activePlayerId: 'u2', currentTurnStartTime: '2026-01-01T00:00:00Z' });
