@@ -8,7 +8,11 @@ import {
   selectPresentationRoster,
   type PresentationRosterSelection,
 } from '../presentation/presentationRosterStore';
-import { resolveShowdownWinningCards, type WinningCardsSummary } from '../presentation/winningCards';
+import {
+  buildWinningCardsSummary,
+  resolveShowdownWinningCards,
+  type WinningCardsSummary,
+} from '../presentation/winningCards';
 import type { RoomPlayer } from '../../protocol/room';
 import type { SeatPicture } from '../seat/SeatPicture';
 import { describePots, type PotPicture } from '../surface/potPicture';
@@ -24,6 +28,9 @@ export interface DrawnTable extends PresentedTable {
   debugCardsVisible?: boolean;
   forcedBetPlacementCue?: ForcedBetPlacementCue | null;
 }
+
+/** As in most pictures of a hand. */
+const noWinningCards = buildWinningCardsSummary([]);
 
 /** All that lies on the felt and sits around it, in plain values. */
 export interface TablePicture {
@@ -102,6 +109,7 @@ function findWinningCards(
   communityCards: readonly string[],
 ): WinningCardsSummary {
   const ranked = [...showdownHandRanks.values()].filter(({ isWinner }) => isWinner);
+  if (winnerIndicators.size + ranked.length === 0) return noWinningCards;
   return resolveShowdownWinningCards({
     declaredWinnerIds: winnerIndicators.size > 0 ? winnerIndicators.keys() : ranked.map(({ playerId }) => playerId),
     presentationHand: selection?.roster ?? room,
