@@ -121,7 +121,8 @@ test('hands come page by page, and filters keep what was typed', async () => {
 test("a click on a column's title sorts by it, and a list that failed comes when the filters are applied again", async () => {
   await history().getByText('Oak 0', { exact: true }).waitFor();
   server.answerGraphql('CashHistory', () => ({ userCashHandHistory: null }));
-  await history().getByRole('columnheader', { name: 'Pot' }).getByRole('button').click();
+  const besideTheWord = { x: 3, y: 3 };
+  await history().getByRole('columnheader', { name: 'Pot' }).click({ position: besideTheWord });
   await history().getByText('Something went wrong').waitFor();
   expect(requests('CashHistory').at(-1)).toEqual({ ...firstPage, sortBy: 'pot' });
 

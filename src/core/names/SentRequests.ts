@@ -103,6 +103,7 @@ export class SentRequests {
     const isRebuy = name === 'tournament/error' && isRebuyFailure(answer);
     if (name === 'tournament/error' && !isRebuy) return this.findRefusedEntry(answer);
     const kinds: readonly TournamentAccessKind[] = isRebuy ? ['rebuy'] : (answeredKinds.get(name) ?? []);
+    if (kinds.length === 0) return undefined;
     const repeated = [...this.requests].filter(({ isRepeated, kind }) => isRepeated && kinds.includes(kind));
     const [candidates] = [this.listOpen(...kinds), repeated]
       .map((requests) => requests.filter((request) => this.fits(request, answer)))
