@@ -40,10 +40,10 @@ export class TableReplies {
   }
 
   handleRoomLeaveSuccessful(data: unknown): void {
-    const { money, operations } = this.context;
+    const { connection, money, names, operations } = this.context;
     const roomId = toText(toRecord(data).roomId) ?? undefined;
     const leave = classifyRoomLeave(data);
-    if (leave !== 'deferred') operations.noteSeatLeft(roomId);
+    if (leave !== 'deferred') operations.noteSeatLeft(data);
     if (leave === 'stand') return;
 
     if (leave === 'final' && money.isQuickJoinRoom(roomId)) {
@@ -59,7 +59,10 @@ export class TableReplies {
       this.noticeAtTable('GameRoom:notifications.leavingAfterHand', roomId);
       return;
     }
-    if (roomId && operations.reconcileQuickJoinRoomLeave(data)) operations.removeLeftRoom(roomId);
+    if (!roomId || !operations.reconcileQuickJoinRoomLeave(data)) return;
+    // He has come back since, and keeps the table, unless its next snapshot shows otherwise.
+    if (names.requests.listSinceLeave(data).length > 0) connection.requestRoomState(roomId);
+    else operations.removeLeftRoom(roomId);
   }
 
   handleRoomLeaveFailed(data: unknown): void {

@@ -318,7 +318,6 @@ export interface SeatOperations {
   handlePostOrWaitOptions(data: unknown): void;
   handleBalanceWarning(data: unknown): void;
   handleBalanceOptionsResponse(roomId: string, options: unknown): void;
-  refuseSeatQuestion(roomId: string | null): boolean;
   handleSitOnRoomSuccessful(data: unknown): void;
   handleSitOnRoomFailedNoMoney(data: unknown): void;
 }
@@ -363,7 +362,7 @@ export interface TableMoney {
     direct?: boolean,
   ): boolean;
   /** The server says that the seat is the player's, now or with the next hand. */
-  noteSeatConfirmed(roomId: string): void;
+  noteSeatConfirmed(answer: unknown): void;
   /** He leaves a table at which no seat is his yet: whatever he has asked for there, he gives back. */
   noteSeatForgone(roomId: string): void;
   requestDurableCashRecovery(roomId?: string): void;
@@ -413,7 +412,7 @@ export interface CashOperations extends TableMoney {
   endCashQuotes(): void;
 
   /** The server says that the player has left the table. */
-  noteSeatLeft(roomId: string | undefined): void;
+  noteSeatLeft(answer: unknown): void;
   handleCashRecoverySnapshot(data: unknown): void;
   maintainCashRecovery(): void;
   getCashRecoveryMessage(): string | null;

@@ -49,8 +49,8 @@ export class RejoiningTables implements RejoiningOperations {
 
   /** Several have been asked for. The server gives back those that it doesn't mean, and is asked for the others again. */
   private findRefusedTable(): void {
-    for (const { roomId } of this.context.names.requests.listOpen('reconnectRoom')) {
-      this.afterSilence(roomId!, UNNAMED_REFUSAL_MS, (room) => this.refuse(room, false));
+    for (const roomId of this.context.names.requests.listAwaitedTables()) {
+      this.afterSilence(roomId, UNNAMED_REFUSAL_MS, (room) => this.refuse(room, false));
     }
   }
 
@@ -67,7 +67,6 @@ export class RejoiningTables implements RejoiningOperations {
       if (this.memory.of(roomId).isLeaving) connection.leaveRoom(roomId);
     };
     if (!gameId) {
-      names.requests.note({ kind: 'reconnectRoom', roomId });
       join();
       return;
     }

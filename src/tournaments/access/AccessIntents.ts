@@ -168,7 +168,6 @@ export class AccessIntents implements Partial<TournamentOperations> {
   private repeat(open: OpenIntent): boolean {
     const { gameId, requestId, windowId } = open.intent;
     if (open.sent && !open.sent.isChallenged) {
-      this.context.names.requests.noteRepeat(requestId);
       open.sent.send(requestId);
       return true;
     }
@@ -210,8 +209,8 @@ export class AccessIntents implements Partial<TournamentOperations> {
   }
 
   private send(open: OpenIntent, send: SentIntent['send']): void {
-    const { requestId } = open.intent;
-    this.context.names.requests.note(open.intent);
+    const { gameId, requestId } = open.intent;
+    this.context.names.requests.nameTournament(requestId, gameId);
     open.sent = {
       send,
       timer: this.context.timers.setTimeout(() => this.giveUp(open), ANSWER_LIMIT_MS),
