@@ -61,7 +61,7 @@ export class TableReplies {
     }
     if (!roomId || !operations.reconcileQuickJoinRoomLeave(data)) return;
     // He has come back since, and keeps the table, unless its next snapshot shows otherwise.
-    if (names.requests.listSinceLeave(data).length > 0) connection.requestRoomState(roomId);
+    if (names.requests.hasComeBack(data)) connection.requestRoomState(roomId);
     else operations.removeLeftRoom(roomId);
   }
 

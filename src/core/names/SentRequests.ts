@@ -154,6 +154,12 @@ export class SentRequests {
     return this.doubtful.has(toRecord(answer));
   }
 
+  /** He has thought better of the leave that this message confirms. */
+  hasComeBack(answer: unknown): boolean {
+    const last = this.listSinceLeave(answer).at(-1);
+    return last !== undefined && last.kind !== 'room/leave';
+  }
+
   /**
    * What he has asked for at the table after the leave that this message confirms. When nobody waits for that, it may be
    * the answer to the last one once more.
@@ -164,7 +170,7 @@ export class SentRequests {
     const isRecent = ({ sentAt }: KnownRequest): boolean => this.timers.now() - sentAt < LONGEST_LEAVE_MS;
     const leave =
       this.answered.get(toRecord(answer)) ?? here.findLast((request) => isLeave(request.kind) && isRecent(request));
-    return leave ? here.slice(here.indexOf(leave) + 1).filter(({ kind }) => !isLeave(kind)) : [];
+    return leave ? here.slice(here.indexOf(leave) + 1) : [];
   }
 
   private find(requestId: string): KnownRequest | undefined {
