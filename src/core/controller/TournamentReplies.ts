@@ -1,7 +1,7 @@
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from './ControllerContext';
 import { findRefusalText } from './findRefusalText';
-import { isTournamentFailure } from './tournamentFailures';
+import { readOutcome } from './tournamentFailures';
 
 /** The server's answers to requests at tournaments. The access dialog sees each first and may speak for it. */
 export class TournamentReplies {
@@ -16,7 +16,7 @@ export class TournamentReplies {
     const { operations, texts } = this.context;
     if (!this.isOutcome(event, data)) return;
     const result = toRecord(data);
-    if (!isTournamentFailure(result)) {
+    if (readOutcome(event, result) !== 'refused') {
       this.refresh();
       return;
     }

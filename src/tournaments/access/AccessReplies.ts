@@ -1,7 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentOperations } from '../../core/controller/operations';
 import type { TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
-import { codeOf, isLastAnswer, isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { codeOf, readOutcome } from '../../core/controller/tournamentFailures';
 import { toFiniteNumber, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { TournamentRequests } from '../TournamentRequests';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
@@ -65,13 +65,14 @@ export class AccessReplies implements Partial<TournamentOperations> {
   readonly handleTournamentAccessProtocolResult = (event: string, data: unknown): TournamentAccessProtocolResult => {
     const result = toRecord(data);
     const requestId = toIdentifier(result.requestId);
-    const terminal = isLastAnswer(event, result);
+    const outcome = readOutcome(event, result);
+    const terminal = outcome !== 'pending';
     const open = this.intents.findSent(requestId);
     const gameId = open?.intent.gameId ?? this.findTournament(event, data);
     const isAnsweredByPrompt = this.handled.find(requestId, gameId)?.pairedTerminalExpected === true;
 
-    const isGranted = terminal && !isFailure(event, result);
-    if (isGranted && open?.intent.isCurrent()) this.context.operations.setTournamentAccessAuthority(gameId!, true);
+    const isGranted = outcome === 'done' && open?.intent.isCurrent();
+    if (isGranted) this.context.operations.setTournamentAccessAuthority(gameId!, true);
     if (open && !terminal) this.intents.stopTimer(open);
     if (terminal && !open?.sent?.isChallenged) {
       // It may answer what was asked on a former link.
@@ -137,8 +138,4 @@ function readChallenge(data: JsonRecord): TournamentAccessChallengePayload | nul
 function readId(value: unknown): string | null {
   const id = toText(value);
   return id && id.length <= MAX_ID_LENGTH && id.trim() ? id : null;
-}
-
-function isFailure(event: string, result: JsonRecord): boolean {
-  return event.endsWith('Failed') || event === 'error' || isTournamentFailure(result);
 }

@@ -2,7 +2,7 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { TournamentOperations } from '../../core/controller/operations';
 import { findNoticeText } from '../../core/controller/findNoticeText';
 import { findRefusalText } from '../../core/controller/findRefusalText';
-import { codeOf, isRebuyFailure, isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { codeOf, isRebuyFailure, readOutcome } from '../../core/controller/tournamentFailures';
 import { formatNumber } from '../../figures/numbers';
 import { toAmount, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { TournamentRequests } from '../TournamentRequests';
@@ -79,7 +79,7 @@ export class ChipOffers implements Partial<TournamentOperations> {
     const result = toRecord(data);
     const tournament = this.context.names.findTournament(data);
     if (this.requests.isRepeated('rebuyResult', result)) return;
-    if (!isRefused(result)) {
+    if (readOutcome('rebuyResult', result) === 'done') {
       this.offers.end('rebuy', tournament);
       return;
     }
@@ -95,7 +95,7 @@ export class ChipOffers implements Partial<TournamentOperations> {
     const tournament = names.findTournament(data);
     if (this.requests.isRepeated('addonResult', answer)) return;
     if (!names.findTable(tournament) && !this.offers.find('addon', tournament)) return;
-    if (isRefused(answer)) {
+    if (readOutcome('addonResult', answer) !== 'done') {
       this.offers.noteRefusal('addon', tournament);
       const message = texts.t(addonFailures.get(codeOf(answer)) ?? 'Notifications:addon.purchaseFailed');
       this.tell(tournament, message, 'error');
@@ -155,11 +155,6 @@ export class ChipOffers implements Partial<TournamentOperations> {
     const autoHideDuration = variant === 'error' ? FAILURE_NOTICE_MS : PURCHASE_NOTICE_MS;
     operations.tell({ message, roomId: names.findTable(tournament)?.roomId, variant, autoHideDuration });
   }
-}
-
-/** Of all words for what came of a purchase, one is a yes. */
-function isRefused(answer: JsonRecord): boolean {
-  return (toText(answer.result) ?? 'success') !== 'success' || isTournamentFailure(answer);
 }
 
 function readTerms({ chips, price }: Record<string, unknown>): { chips: number; price: number } {

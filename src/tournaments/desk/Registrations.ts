@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentOperations } from '../../core/controller/operations';
-import { isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { readOutcome } from '../../core/controller/tournamentFailures';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
 import { toRecord } from '../../protocol/values';
 import { knownRegistrations } from '../registration/knownRegistrations';
@@ -42,7 +42,8 @@ export class Registrations implements Partial<TournamentOperations> {
   noteResult(event: string, data: unknown): void {
     const gameId = this.context.names.findTournament(data);
     if (!gameId || !signUpResults.includes(event)) return;
-    if (!isTournamentFailure(toRecord(data))) knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
+    if (readOutcome(event, toRecord(data)) !== 'done') return;
+    knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
   }
 
   readonly handleTournamentPlayerUnregistered = (data: unknown): void => {

@@ -367,6 +367,11 @@ describe('offers of chips', () => {
     [{ result: 'failed', code: 'constructor' }, 'Notifications:addon.purchaseFailed', true],
     [{ result: 'success', chipsGranted: 3000 }, 'Notifications:addon.purchased {"chips":"3,000"}', false],
     [{ success: true, chipsGranted: 3000 }, 'Notifications:addon.purchased {"chips":"3,000"}', false],
+    [{ chipsGranted: 3000 }, 'Notifications:addon.purchased {"chips":"3,000"}', false],
+    [{ code: 'ON_BREAK_ONLY' }, 'Notifications:addon.purchaseFailed', true],
+    [{ reason: 'Not now' }, 'Notifications:addon.purchaseFailed', true],
+    [{ message: 'Not now' }, 'Notifications:addon.purchaseFailed', true],
+    [{}, 'Notifications:addon.purchaseFailed', true],
   ])('end with one text, at the table too when it has its own window: %o', (result, notice, isKept) => {
     client.windows.add('r1');
     receive('addonOffer', { tournamentId: 't', chips: 1, price: 1, maxPerPlayer: 1 });
@@ -489,6 +494,10 @@ describe('offers of chips', () => {
     [{ result: 'rejected', message: 'Too late' }, 'Too late'],
     [{ accepted: false, code: 'CLOSED', message: 'Too late' }, 'Too late'],
     [{ reason: 'LIMIT_REACHED' }, 'Notifications:tournamentRefusals.limitReached'],
+    [{ code: 'ON_BREAK_ONLY' }, 'Notifications:tournament.error'],
+    [{ reason: 'Not now' }, 'Not now'],
+    [{ message: 'Not now' }, 'Not now'],
+    [{ success: false, code: 'BUSY', message: 'Try again' }, 'Try again'],
     [{ accepted: false, reason: 'OFFER_EXPIRED' }, 'Notifications:tournamentRefusals.offerExpired'],
   ])('stay with the reason when the purchase has failed, and can be accepted anew: %o', (refusal, notice) => {
     offerRebuy();
@@ -502,12 +511,29 @@ describe('offers of chips', () => {
     expect(acceptRebuy()).not.toBe(requestId);
   });
 
-  it.each(['rebuy', 'addon'] as const)('are bought whatever code the answer has, if it refuses nothing: %s', (kind) => {
+  it.each(['rebuy', 'addon'] as const)('are bought when only a code says so: %s', (kind) => {
     receive(`${kind}Offer`, { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 30, endsAt: '2100-01-01' });
     receive(`${kind}Result`, { tournamentId: 'g', code: 'OK' });
     expect(client.notices.filter(({ options }) => options?.variant === 'error')).toEqual([]);
     expect(room()?.showSitOptionsModal).toBe(false);
   });
+
+  it.each([{}, { code: 'BUSY' }, { result: 'pending' }])(
+    'wait for the chips after an answer that is neither yes nor no, and are paid once: %o',
+    (answer) => {
+      const tellChips = (balance: number, seq: number): void => tell('stateUpdate', 'r1', seq, [{ ...me, balance }]);
+      tellChips(0, 2);
+      offerRebuy();
+      const requestId = acceptRebuy();
+      receive('rebuyResult', { requestId, ...answer });
+      expect(room()?.sitOptions?.rebuyOffer).toBeDefined();
+      expect(acceptRebuy()).toBe(requestId);
+      tellChips(5000, 3);
+      expect(room()?.sitOptions?.rebuyOffer).toBeUndefined();
+      client.environment.timers.advance(35_000);
+      expect(client.notices).toEqual([]);
+    },
+  );
 
   it.each([{ gameId: 'g' }, { tournamentGameId: 'g' }, { tournamentId: 't' }])('name the tournament by %o', (names) => {
     receive('rebuyOffer', { ...names, chips: 5000, price: 10, secondsToExpire: 30 });
