@@ -162,6 +162,7 @@ describe('what somebody has acknowledged', () => {
     [
       'has stood up before it was paid',
       () => {
+        client.joinTable({ userId: 'u2' });
         sit();
         client.receive('sitSuccessNextRound', { roomId: 't1' });
       },

@@ -71,6 +71,18 @@ export class UnansweredRequests implements Partial<CashOperations> {
     this.trace(requestId).sentAt = this.context.timers.now();
   }
 
+  /** What the last page has asked for may be answered on this one. */
+  recallRequests(): void {
+    const { requests } = this.context.names;
+    const { recovery, reloads, session } = this.stores;
+    for (const { requestId, roomId, status } of recovery.getManualAdmissions()) {
+      if (status === 'unresolved') requests.recall({ kind: 'room/sit', requestId, roomId });
+    }
+    for (const { requestId, roomId } of reloads.getOwners(session.playerId)) {
+      if (requestId) requests.recall({ kind: 'room/balanceUpdate', requestId, roomId });
+    }
+  }
+
   /** The server has said that it carries the request out. */
   notePromise(requestId: string, roomId: string): void {
     Object.assign(this.trace(requestId), { promisedIn: this.rooms.nameHand(roomId), refusal: undefined });

@@ -419,7 +419,7 @@ export interface CashOperations extends TableMoney {
 
   sendBalanceUpdate(roomId: string, userId: string, amount: number): void;
   handleCashReloadResult(data: unknown): void;
-  noteCashReloadRefusal(roomId: string, reason?: string): void;
+  noteCashReloadRefusal(answer: unknown, reason?: string): void;
   requestCashReloadStatus(roomId?: string, accountId?: string): void;
   requestCashReloadObservationStatus(roomId?: string, accountId?: string): void;
   /** `observation`: the store of quick joins says that a seat was left with every top-up settled. */

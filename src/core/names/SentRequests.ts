@@ -82,8 +82,12 @@ export class SentRequests {
     });
   };
 
-  /** Also what a former page has sent, as far as it has written that down. */
-  note(request: SentRequest): void {
+  /** What a former page has sent, and has written down for this one. */
+  recall(request: SentRequest & { requestId: string }): void {
+    if (!this.find(request.requestId)) this.note(request);
+  }
+
+  private note(request: SentRequest): void {
     if (!isAnswerable(request.kind)) return;
     const former = request.requestId ? this.find(request.requestId) : undefined;
     const now = this.timers.now();

@@ -89,7 +89,7 @@ describe('a seat', () => {
 
   it('for which the money is missing is told at its table, though the answer names only the request', () => {
     const submitApprovedSit = (roomId: string, seatIndex: number, buyInAmount: number): boolean => {
-      buyer.connection.send('room', 'sit', { roomId, seatIndex, buyInAmount, requestId: 'q1' });
+      buyer.handler.connection.send('room', 'sit', { roomId, seatIndex, buyInAmount, requestId: 'q1' });
       return true;
     };
     const buyer = new TestClient({ cash: { submitApprovedSit } });

@@ -71,8 +71,8 @@ export class AccessReplies implements Partial<TournamentOperations> {
     const gameId = open?.intent.gameId ?? this.findTournament(event, data);
     const isAnsweredByPrompt = this.handled.find(requestId, gameId)?.pairedTerminalExpected === true;
 
-    if (outcome === 'done' && open?.intent.isCurrent())
-      this.context.operations.setTournamentAccessAuthority(gameId!, true);
+    const isGranted = outcome === 'done' && open?.intent.isCurrent();
+    if (isGranted) this.context.operations.setTournamentAccessAuthority(gameId!, true);
     if (open && !terminal) this.intents.stopTimer(open);
     if (terminal && !open?.sent?.isChallenged) {
       // It may answer what was asked on a former link.
