@@ -25,6 +25,10 @@ export class TournamentReplies {
     operations.handleTournamentError({ ...result, message });
   }
 
+  handleError(data: unknown): void {
+    if (this.isOutcome('error', data)) this.context.operations.handleTournamentError(data);
+  }
+
   handleRebuyResult(data: unknown): void {
     if (this.isOutcome('rebuyResult', data)) this.context.operations.handleTournamentRebuyResult(data);
   }
@@ -38,9 +42,10 @@ export class TournamentReplies {
     this.context.operations.refreshTournamentSchedule();
   }
 
-  /** False while the server is still at it, and when the access dialog tells what came of it. */
+  /** False while the server is still at it, when it has said so before, and when the access dialog tells what came of it. */
   private isOutcome(event: string, data: unknown): boolean {
-    const access = this.context.operations.handleTournamentAccessProtocolResult(event, data);
-    return access.terminal && !access.suppressUserFeedback;
+    const { names, operations } = this.context;
+    const access = operations.handleTournamentAccessProtocolResult(event, data);
+    return access.terminal && !access.suppressUserFeedback && !names.requests.isRepeated(data);
   }
 }

@@ -28,6 +28,8 @@ interface KnownRequest extends SentRequest {
   presumed?: { outcome: TournamentOutcome; at: number };
   /** What has come of it, when that was seen before the answer: then the answer can't say the opposite. */
   isGranted?: boolean;
+  /** The server has decided. Whoever asks for the same again asks under another id. */
+  isAnswered?: boolean;
 }
 
 const MAX_REQUESTS = 500;
@@ -56,6 +58,8 @@ export class SentRequests {
   private readonly answered = new WeakMap<object, KnownRequest>();
   /** Answers that may be those of an earlier request once more. */
   private readonly doubtful = new WeakSet<object>();
+  /** Answers to what had its answer before. */
+  private readonly repeated = new WeakSet<object>();
 
   constructor(
     private readonly names: KnownNames,
@@ -118,6 +122,12 @@ export class SentRequests {
     request.awaitedUntil = Math.min(request.awaitedUntil, this.timers.now() + LATE_ANSWER_MS);
   }
 
+  /** Whether the server has decided. Undefined: it was never asked. */
+  isAnswered(requestId: string): boolean | undefined {
+    const request = this.find(requestId);
+    return request && request.isAnswered === true;
+  }
+
   /** Tables for which the server has been asked, and which it has neither given nor refused. */
   listAwaitedTables(): string[] {
     const joins = [...this.requests].filter(
@@ -137,11 +147,17 @@ export class SentRequests {
     if (!request) return data;
     const completed = addNames(eventName, answer, request);
     this.answered.set(completed, request);
-    if (!id && this.isAnsweredLately(request)) this.doubtful.add(completed);
+    // Another's answer comes once more, and not more often.
+    const isDoubtful = !id && !request.presumed && this.isAnsweredLately(request);
+    if (isDoubtful) this.doubtful.add(completed);
+    if (request.isAnswered) this.repeated.add(completed);
     const outcome = readAnswer(eventName, answer);
+    const isDecided = outcome === 'done' || outcome === 'refused' || eventName === 'accessRequired';
+    if (isDecided && !isDoubtful) request.isAnswered = true;
     if (outcome === 'pending') return completed;
     request.awaited = Math.max(0, request.awaited - 1);
     if (!id) request.presumed = { outcome, at: this.timers.now() };
+    else if (isDecided) request.isGranted = outcome === 'done';
     return completed;
   }
 
@@ -156,6 +172,11 @@ export class SentRequests {
    */
   mayBeRepeated(answer: unknown): boolean {
     return this.doubtful.has(toRecord(answer));
+  }
+
+  /** Who has asked more than once, since the link is slow, is answered as often. One of the answers is enough. */
+  isRepeated(answer: unknown): boolean {
+    return this.repeated.has(toRecord(answer));
   }
 
   /** He has thought better of the leave that this message confirms. */

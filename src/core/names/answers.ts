@@ -23,6 +23,7 @@ const answersByKind = new Map<string, readonly string[]>(
     'room/balanceUpdate': ['balanceUpdateResult', 'balanceUpdateFailed'],
     'tournament/addPlayer': registrationAnswers,
     'tournament/registerWithTicket': ['registerWithTicketResult', ...registrationAnswers],
+    'tournament/removePlayer': ['removePlayerSuccess', 'error'],
     'tournament/rebuyAccept': ['rebuyResult', 'error'],
     'tournament/addonAccept': ['addonResult'],
   } satisfies Partial<Record<RequestKind, string[]>>),

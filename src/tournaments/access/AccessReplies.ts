@@ -3,7 +3,6 @@ import type { TournamentOperations } from '../../core/controller/operations';
 import type { TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
 import { codeOf, readOutcome } from '../../core/controller/tournamentFailures';
 import { toFiniteNumber, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import type { TournamentRequests } from '../TournamentRequests';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
 import { MAX_INTENTS, type AccessIntents, type OpenIntent } from './AccessIntents';
 import type { AccessSession } from './AccessSession';
@@ -31,7 +30,6 @@ export class AccessReplies implements Partial<TournamentOperations> {
     private readonly session: AccessSession,
     private readonly access: TournamentAccess,
     private readonly intents: AccessIntents,
-    private readonly requests: TournamentRequests,
   ) {
     session.atEnd(() => this.handled.clear());
   }
@@ -58,7 +56,6 @@ export class AccessReplies implements Partial<TournamentOperations> {
     const tournamentName = open?.intent.tournamentName;
     this.access.handleAccessRequired({ ...payload, tournamentName }, this.createControls(payload, open));
     if (!open || isChallenged) return;
-    this.requests.noteAnswer(open.intent.requestId, gameId);
     this.intents.giveUp(open);
   };
 
@@ -74,11 +71,7 @@ export class AccessReplies implements Partial<TournamentOperations> {
     const isGranted = outcome === 'done' && open?.intent.isCurrent();
     if (isGranted) this.context.operations.setTournamentAccessAuthority(gameId!, true);
     if (open && !terminal) this.intents.stopTimer(open);
-    if (terminal && !open?.sent?.isChallenged) {
-      // It may answer what was asked on a former link.
-      this.requests.noteAnswer(requestId, gameId);
-      if (open) this.intents.settle(open);
-    }
+    if (open && terminal && !open.sent?.isChallenged) this.intents.settle(open);
     // Nobody has asked him for it, since a list had called the tournament open. The next click will.
     if (gameId && codeOf(result) === 'PASSWORD_REQUIRED' && !isAnsweredByPrompt) this.access.recheck(gameId);
     return { terminal, suppressUserFeedback: isAnsweredByPrompt, suppressCleanup: isAnsweredByPrompt };

@@ -322,6 +322,7 @@ describe('at two tables of a tournament', () => {
 
   it('an add-on that was paid is told of, though he has closed both', () => {
     receive('addonOffer', offers.addon);
+    client.handler.sendTournamentAddonAccept('g');
     for (const roomId of ['r1', 'r2']) client.handler.removeLeftRoom(roomId);
     for (let times = 0; times < 2; times += 1) receive('addonResult', { tournamentId: 'g', result: 'success' });
     expect(client.notices).toHaveLength(1);
@@ -357,6 +358,7 @@ describe('offers of chips', () => {
     expect(room()?.sitOptions?.rebuyOffer).toMatchObject({ chips: 5000, price: 10, expiresAt: now });
     expect(room()?.showSitOptionsModal).toBe(true);
 
+    client.handler.sendTournamentRebuyAccept('g');
     receive('error', { gameId: 'g', message: 'INSUFFICIENT  funds for rebuy' });
     expect(lastNotice()).toBe('Notifications:rebuy.notEnoughBalance');
     expect(room()).toMatchObject({ showSitOptionsModal: false, sitOptions: { rebuyOffer: undefined } });
@@ -375,6 +377,7 @@ describe('offers of chips', () => {
   ])('end with one text, at the table too when it has its own window: %o', (result, notice, isKept) => {
     client.windows.add('r1');
     receive('addonOffer', { tournamentId: 't', chips: 1, price: 1, maxPerPlayer: 1 });
+    client.handler.sendTournamentAddonAccept('t');
     receive('addonResult', { tournamentId: 't', ...result });
     expect(lastNotice()).toBe(notice);
     expect(room()?.pendingNotification?.message).toBe(notice);
@@ -397,7 +400,12 @@ describe('offers of chips', () => {
           .filter(({ event }) => event === `${kind}Accept`)
           .map(({ data }) => (data as { requestId: string }).requestId);
       const offer = (): void =>
-        receive(`${kind}Offer`, { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
+        receive(`${kind}Offer`, {
+          tournamentId: 'g',
+          chips: 5000,
+          price: 10,
+          ...(kind === 'rebuy' ? { secondsToExpire: 60 } : { endsAt: '2100-01-01' }),
+        });
 
       offer();
       accept();
@@ -513,6 +521,8 @@ describe('offers of chips', () => {
 
   it.each(['rebuy', 'addon'] as const)('are bought when only a code says so: %s', (kind) => {
     receive(`${kind}Offer`, { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 30, endsAt: '2100-01-01' });
+    if (kind === 'rebuy') client.handler.sendTournamentRebuyAccept('g');
+    else client.handler.sendTournamentAddonAccept('g');
     receive(`${kind}Result`, { tournamentId: 'g', code: 'OK' });
     expect(client.notices.filter(({ options }) => options?.variant === 'error')).toEqual([]);
     expect(room()?.showSitOptionsModal).toBe(false);
@@ -581,8 +591,12 @@ describe('offers of chips', () => {
     ['addonResult', { tournamentId: 'g', result: 'failed', code: 'TX_ERROR' }],
     ['error', { gameId: 'g', message: 'Insufficient funds for rebuy' }],
   ])('tell once what came of a purchase that was answered twice: %s %o', (event, answer) => {
-    client.notices.length = 0;
-    for (let times = 0; times < 2; times += 1) receive(event, { ...answer, requestId: 'a1' });
+    const kind = event === 'error' ? 'rebuy' : 'addon';
+    if (kind === 'rebuy') client.handler.sendTournamentRebuyAccept('g');
+    else client.handler.sendTournamentAddonAccept('g');
+    const { data } = client.environment.socket.messages.findLast((message) => message.event === `${kind}Accept`)!;
+    const { requestId } = data as { requestId: string };
+    for (let times = 0; times < 2; times += 1) receive(event, { ...answer, requestId });
     expect(client.notices).toHaveLength(1);
   });
 
