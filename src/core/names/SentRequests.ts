@@ -103,6 +103,7 @@ export class SentRequests {
       sentAt: now,
       isSameLink: this.lifetimes.link.capture(),
       awaited: (former?.isSameLink() ? former.awaited : 0) + 1,
+      presumed: former?.presumed,
       awaitedUntil: now + (isLeave(request.kind) ? LONGEST_LEAVE_MS : LONGEST_WAIT_MS),
     });
     keepNewest(this.requests, MAX_REQUESTS);

@@ -62,10 +62,10 @@ export class OpenOffers {
   accept(kind: OfferKind, tournamentId: string): void {
     const { connection, names, operations } = this.context;
     const gameId = names.toGameId(tournamentId);
-    const open = this.find(kind, gameId);
-    const { chipsBefore = this.countChips(gameId), requestId: formerId } = open?.purchase ?? {};
-    // When the server wants the tournament's password first, it is sent once more, under another id.
+    const { chipsBefore = this.countChips(gameId), requestId: formerId } = this.find(kind, gameId)?.purchase ?? {};
+    // Once more, and under another id, when the server wants the tournament's password first.
     const send = (requestId: string): void => {
+      const open = this.find(kind, gameId);
       if (open) open.purchase = { requestId, chipsBefore };
       connection.send('tournament', `${kind}Accept`, { gameId, requestId });
     };
@@ -84,10 +84,10 @@ export class OpenOffers {
     const open = this.findAnswered(answer);
     if (open && outcome === 'refused') open.purchase = undefined;
     if (!open || outcome !== 'done') return;
-    this.end(open);
-    // The chips that come now are not those of his other purchase.
+    // These chips are not those of his other purchase.
     const other = this.findOther(open)?.purchase;
     if (other) other.chipsBefore += open.offer.chips;
+    this.end(open);
   }
 
   decline(kind: OfferKind, tournamentId: string): void {
@@ -119,8 +119,8 @@ export class OpenOffers {
     const { chips, tournamentId } = open.offer;
     if (this.findOther(open)?.purchase) return false;
     const gain = this.countChips(tournamentId) - chipsBefore;
-    // Who has nothing wins no pot. The others may have, and blinds may go off at once.
-    return chipsBefore === 0 ? gain > 0 : gain > chips / 2 && gain <= chips;
+    // Blinds may go off at once, and small pots be won.
+    return gain > chips / 2 && gain <= chips;
   }
 
   private find(kind: OfferKind, tournament: string): OpenOffer | undefined {
