@@ -22,7 +22,7 @@ import {
   freezeSeatsByRecord,
   freezeSeatsWithShowdown,
 } from './frozenSeats';
-import { getPresentationEpoch, getTurnKey, type HandState } from './GameRoomViewState';
+import { getPresentationEpoch, type HandState } from './GameRoomViewState';
 import { getTotalPot, holdsPots } from './potFigures';
 import { settleBalances } from './settleBalances';
 import { getRevealKey, getShowdownHandRanks } from './showdownOfRecord';
@@ -45,6 +45,8 @@ export class HandPresentation {
   private stage: 'played' | 'won' | 'gone' = 'played';
   /** Holds a showdown that was missed, until the cards before it have been dealt. */
   private missedShowdown: IJoinedRoomState | null = null;
+  /** The player's turn began while the server seemed to act for him: he is called if it needs him after all. */
+  private isCallHeld = false;
   private fadeTimer: unknown = null;
 
   constructor(
@@ -76,6 +78,7 @@ export class HandPresentation {
   /** Whether the event was shown: it is of the hand on the table, and new. */
   present(event: GameplayEvent): boolean {
     if (!this.coordinator.handleAcceptedGameplayEvent(event)) return false;
+    if (event.kind !== 'timerWarning') this.isCallHeld = this.isSilentTurn(event);
     this.changeFrozenSeats((seats) => freezeSeatsByEvent(seats, event, this.getRoom(), this.getViewerId()));
     return true;
   }
@@ -88,9 +91,10 @@ export class HandPresentation {
     if (!isSameStart) this.startHand(room);
     else if (room.communityCards !== previous.communityCards) this.followBoard(room);
 
-    const viewerId = this.getViewerId();
-    const isAskedAfterAll = isPlayedFor(previous, viewerId) && hasToAct(room, viewerId);
-    if (isAskedAfterAll && getTurnKey(room) === getTurnKey(previous)) this.coordinator.playYourTurn();
+    if (this.isCallHeld && hasToAct(room, this.getViewerId())) {
+      this.isCallHeld = false;
+      this.coordinator.playYourTurn();
+    }
 
     const wasRepaired = (room.boardRepairRevision ?? 0) !== (previous.boardRepairRevision ?? 0);
     if (wasRepaired) this.coordinator.repairVisibleCommunityCards();
@@ -148,6 +152,11 @@ export class HandPresentation {
       onRunoutPresentationIdle: this.showMissedShowdownWhenIdle,
       onWinnerPresentationStarted: this.settle,
     };
+  }
+
+  private isSilentTurn(event: GameplayEvent): boolean {
+    const viewerId = this.getViewerId();
+    return event.kind === 'turnStarted' && event.actorUserId === viewerId && isPlayedFor(this.getRoom(), viewerId);
   }
 
   private startHand(room: IJoinedRoomState): void {
