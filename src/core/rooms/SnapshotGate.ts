@@ -40,7 +40,7 @@ export class SnapshotGate {
   ) {}
 
   pass(message: SnapshotMessage, frame: unknown): PassedSnapshot | null {
-    const { money, operations } = this.context;
+    const { money, names, operations } = this.context;
     const field = stateFields[message];
     if (money.shouldIgnoreExitedQuickJoinHydration(toText(toRecord(frame).roomId))) {
       if (message !== 'stateUpdate') this.keepTurn(frame, field);
@@ -55,6 +55,12 @@ export class SnapshotGate {
 
     const { roomId, state } = snapshot;
     const isPool = money.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(state);
+    const former = findRoom(this.context.model, roomId);
+    if (former && names.isOfOtherTournament(former, state)) {
+      // Nobody has led the player there yet.
+      if (message === 'stateUpdate') return null;
+      this.clearPlace(roomId);
+    }
     const room = findRoom(this.context.model, roomId);
     const isNumberedAnew = !isPool && mayBeNumberedAnew(message, [toRecord(frame), state].some(isOfTournament));
     const kind = { isPool, isWhole: message !== 'stateUpdate' || !room, answersJoin: message === 'joinSuccessful' };
@@ -85,6 +91,13 @@ export class SnapshotGate {
     const turn = readTurnOfState(state, { ...snapshot, viewerId: this.context.model.getState().user.id });
     if (!turn) return;
     this.memory.of(roomId).earlyTurn = { ...turn, roomId, playerId: turn.userId, availableActions: turn.actions };
+  }
+
+  /** The last tournament's table is still open, and another one comes under its id. The player may be asked there already. */
+  private clearPlace(roomId: string): void {
+    const { earlyTurn } = this.memory.of(roomId);
+    this.context.operations.removeJoinedRoom(roomId);
+    this.memory.of(roomId).earlyTurn = earlyTurn;
   }
 
   /** The player has left the table, or a tournament has moved him, while it was asked for after a lost link. */

@@ -129,9 +129,8 @@ export class TableSnapshots implements SnapshotOperations {
       this.records.enter(JoinedRoomStateFactory.createFromServerRequest(state), snapshot);
       return;
     }
-    const tournament = names.findTournamentOfTable(state);
     // Whatever the player looks at meanwhile.
-    const isTableMove = tournament && names.listTables(tournament).length > 0;
+    const isTableMove = names.listTables(names.nameTournamentOfTable(state)).length > 0;
     if (!isTableMove) {
       this.handleFirstRoomJoin(state, isOfTournament(state));
       return;
