@@ -57,7 +57,7 @@ export class SnapshotGate {
     const isPool = money.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(state);
     const former = findRoom(this.context.model, roomId);
     if (former && names.isOfOtherTournament(former, state)) {
-      // Nobody has led the player there yet.
+      // Like any other table to which nobody has led the player yet.
       if (message === 'stateUpdate') return null;
       this.clearPlace(roomId);
     }

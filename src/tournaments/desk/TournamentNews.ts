@@ -54,6 +54,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const gameId = getTournamentId(tournament);
     if (!roomId && !gameId) return;
     const ownTable = names.findOwnTable(tournament);
+    // What the table says next tells whether he has lost his chips, or has bought back in since.
     if (status.eliminated && ownTable && hasChips(ownTable, user.id)) {
       changeRoom(model, ownTable.roomId, (room) => ({ ...room, earlyElimination: status }));
       operations.requestRoomState(ownTable.roomId);
@@ -139,12 +140,13 @@ export class TournamentNews implements Partial<TournamentOperations> {
     if (isInLobby) operations.joinLobbyType('normal');
   }
 
-  /** Where one of them is known by one id alone, or by none, the other's may stand in its place. */
+  /** Unless both names of both are known, a server may have called one by the other's. */
   private mayBeOf(room: IJoinedRoomState, tournament: TournamentNames): boolean {
-    const known = Object.values(this.context.names.nameTournamentOfTable(room));
+    const known = this.context.names.nameTournamentOfTable(room);
+    const hasBothNames = [known, tournament].every((names) => names.tournamentGameId && names.tournamentId);
     const said = Object.values(tournament);
-    if (known.length === 0) return [room.gameId, room.gameId_].some((id) => id && said.includes(id));
-    return known.length + said.length < 4 && known.some((id) => said.includes(id));
+    const ids = [...Object.values(known), room.gameId, room.gameId_];
+    return !hasBothNames && ids.some((id) => said.includes(id));
   }
 
   private applyElimination(room: IJoinedRoomState, status: JsonRecord, timestamp: number): IJoinedRoomState {
@@ -159,7 +161,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
       tournamentEliminated: isOut,
       tournamentEliminationTime: toText(status.eliminationTime),
       ...(position !== null && { tournamentPosition: position }),
-      ...(!isOut && { eliminationNotice: null }),
+      ...(!isOut && { earlyElimination: null, eliminationNotice: null }),
       ...(isOut && !isKnown && { pendingNotification: { message, type: ELIMINATED, timestamp } }),
     };
   }

@@ -54,6 +54,18 @@ describe('the elimination of a player', () => {
   });
 });
 
+it.each([
+  ['of a player without chips', broke, true],
+  ['but not of one who has bought back in since', me, false],
+])('a ranking tells the elimination %s', (_name, player, isOut) => {
+  tell('joinInClient', 1, { ...first, players: [player] });
+  const rankings = [{ userId: 'u1', username: 'north', position: 7, eliminationTime: '2026-01-01' }];
+  const tournament = { gameId: 'g', tournamentName: 'Sunday', status: 'RUNNING', rankings };
+  const update = { type: 'tournament_rankings', tournaments: [tournament] };
+  client.environment.socket.receive('lobby', 'lobbyUpdate', update);
+  expect(Boolean(room()?.tournamentEliminated)).toBe(isOut);
+});
+
 describe('the next tournament’s table with the id of the last one’s', () => {
   const turn = {
     turnId: 't1',
