@@ -31,13 +31,18 @@ export class KnownNames {
   readonly requests: SentRequests;
   /** Where the player was last seen to sit: a room id for each tournament. */
   private readonly seats = new Map<string, string>();
+  /** Of those tournaments. Another one's second id may be the same, and be all that is known when their tables are gone. */
+  private readonly ownGameIds = new Set<string>();
 
   constructor(
     private readonly model: AppModel,
     lifetimes: Lifetimes,
   ) {
     this.requests = new SentRequests(this, lifetimes);
-    lifetimes.account.atEnd(() => this.seats.clear());
+    lifetimes.account.atEnd(() => {
+      this.seats.clear();
+      this.ownGameIds.clear();
+    });
   }
 
   /** The tournament of a message about it, or of a list's entry: its game id, unless only the other one is known. */
@@ -79,6 +84,7 @@ export class KnownNames {
 
   /** Of an id that may be of either kind. */
   toGameId(id: string): string {
+    if (this.ownGameIds.has(id)) return id;
     const names = this.findBothNames('tournamentGameId', id) ?? this.findBothNames('tournamentId', id);
     return names?.tournamentGameId ?? id;
   }
@@ -113,9 +119,11 @@ export class KnownNames {
   }
 
   /** He sits there now. Gives the room id of his table before. */
-  noteSeat(tournament: string, roomId: string): string | undefined {
-    const former = this.seats.get(tournament);
-    this.seats.set(tournament, roomId);
+  noteSeat(tournament: TournamentNames, roomId: string): string | undefined {
+    const id = getTournamentId(tournament) ?? '';
+    const former = this.seats.get(id);
+    this.seats.set(id, roomId);
+    if (tournament.tournamentGameId) this.ownGameIds.add(id);
     return former;
   }
 

@@ -19,11 +19,10 @@ export class TournamentSeats {
     const room = findRoom(model, roomId);
     if (!room?.isTournamentTable) return;
     const tournament = names.nameTournamentOfTable(room);
-    const tournamentId = getTournamentId(tournament);
-    if (!tournamentId) return;
+    if (!getTournamentId(tournament)) return;
     this.judgeElimination(room, tournament);
     if (!isUserSeated(room, user.id)) return;
-    const formerRoomId = names.noteSeat(tournamentId, roomId);
+    const formerRoomId = names.noteSeat(tournament, roomId);
     if (formerRoomId === roomId) return;
     const isFormer = (other: IJoinedRoomState): boolean =>
       other.roomId !== roomId &&

@@ -97,3 +97,14 @@ describe.each(viewers)('a player who $name', (viewer) => {
     expect(sounds).toEqual(['your-turn.mp3']);
   });
 });
+
+it('a player who once ran out of time is called also when the event of his turn was lost with the link', async () => {
+  const viewer = { before: { hasTimedOutThisGame: true }, now: { hasTimedOutThisGame: true }, name: '' };
+  client.receive('joinSuccessful', snapshot({}, { ...turnOf('u2'), players: listPlayers(viewer.before) }));
+  await showTable();
+  for (const message of ['snapshot', 'playerTurn'] as const) {
+    messages[message](viewer);
+    await client.draw();
+  }
+  expect(sounds).toEqual(['your-turn.mp3']);
+});

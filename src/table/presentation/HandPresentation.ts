@@ -22,7 +22,7 @@ import {
   freezeSeatsByRecord,
   freezeSeatsWithShowdown,
 } from './frozenSeats';
-import { getPresentationEpoch, type HandState } from './GameRoomViewState';
+import { getPresentationEpoch, getTurnKey, type HandState } from './GameRoomViewState';
 import { getTotalPot, holdsPots } from './potFigures';
 import { settleBalances } from './settleBalances';
 import { getRevealKey, getShowdownHandRanks } from './showdownOfRecord';
@@ -47,6 +47,8 @@ export class HandPresentation {
   private missedShowdown: IJoinedRoomState | null = null;
   /** The player's turn began while the server seemed to act for him: he is called if it needs him after all. */
   private isCallHeld = false;
+  /** He was called when the record showed that his turn needs him. Its event may still come. */
+  private isCalled = false;
   private fadeTimer: unknown = null;
 
   constructor(
@@ -79,6 +81,7 @@ export class HandPresentation {
   present(event: GameplayEvent): boolean {
     if (!this.coordinator.handleAcceptedGameplayEvent(event)) return false;
     if (event.kind !== 'timerWarning') this.isCallHeld = this.isSilentTurn(event);
+    if (event.kind === 'playerAction') this.isCalled = false;
     this.changeFrozenSeats((seats) => freezeSeatsByEvent(seats, event, this.getRoom(), this.getViewerId()));
     return true;
   }
@@ -91,10 +94,7 @@ export class HandPresentation {
     if (!isSameStart) this.startHand(room);
     else if (room.communityCards !== previous.communityCards) this.followBoard(room);
 
-    if (this.isCallHeld && hasToAct(room, this.getViewerId())) {
-      this.isCallHeld = false;
-      this.coordinator.playYourTurn();
-    }
+    this.callAfterAll(room, previous);
 
     const wasRepaired = (room.boardRepairRevision ?? 0) !== (previous.boardRepairRevision ?? 0);
     if (wasRepaired) this.coordinator.repairVisibleCommunityCards();
@@ -124,7 +124,7 @@ export class HandPresentation {
       getPresentationEpoch: () => context.store.getState().presentationEpoch,
       getRoomType: () => this.getRoom().type,
       getCurrentUserId: () => this.getViewerId(),
-      isPlayedFor: () => isPlayedFor(this.getRoom(), this.getViewerId()),
+      isCallNeeded: this.isCallNeeded,
       isPlaybackAllowed: () => this.isPlaybackAllowed(),
       isAllInEquitySupported: () => supportsAllInEquity(this.getRoom()),
 
@@ -153,6 +153,23 @@ export class HandPresentation {
       onWinnerPresentationStarted: this.settle,
     };
   }
+
+  /** The server says in any order that his turn has begun, and that it needs his answer. */
+  private callAfterAll(room: IJoinedRoomState, previous: IJoinedRoomState): void {
+    const viewerId = this.getViewerId();
+    const isSameTurn = getTurnKey(room) === getTurnKey(previous);
+    if (!isSameTurn) this.isCalled = false;
+    const beganSilently = this.isCallHeld || (isSameTurn && isPlayedFor(previous, viewerId));
+    if (this.isCalled || !beganSilently || !hasToAct(room, viewerId)) return;
+    this.isCallHeld = false;
+    this.isCalled = true;
+    this.coordinator.playYourTurn();
+  }
+
+  private readonly isCallNeeded = ({ kind }: GameplayEvent): boolean => {
+    const wasCalled = kind === 'turnStarted' && this.isCalled;
+    return !wasCalled && !isPlayedFor(this.getRoom(), this.getViewerId());
+  };
 
   private isSilentTurn(event: GameplayEvent): boolean {
     const viewerId = this.getViewerId();

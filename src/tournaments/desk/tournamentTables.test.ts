@@ -75,15 +75,18 @@ describe('the next tournament’s table with the id of the last one’s', () => 
   };
   const ids = { gameId: 'g9', handId: 'h9' };
 
-  it.each(['joinInClient', 'joinSuccessful'])('takes its place by %s, and asks the player to act', (event) => {
-    tell('joinInClient', 500, first);
-    receive('tournamentEnded', { roomId: 'r1' });
-    tell(event, 1, { ...second, activePlayerId: 'u1' }, ids);
-    receive('playerTurn', { roomId: 'r1', ...ids, ...turn });
-    expect(listTables()).toEqual(['r1']);
-    expect(room()).toMatchObject({ ...second, stateVersion: 1, availableActions: { turnId: 't1' } });
-    expect(room()?.showTournamentWinModal).toBeFalsy();
-  });
+  it.each(['joinInClient', 'joinSuccessful', 'stateUpdate'])(
+    'takes its place by %s, and asks the player to act',
+    (event) => {
+      tell('joinInClient', 500, first);
+      receive('tournamentEnded', { roomId: 'r1' });
+      tell(event, 1, { ...second, activePlayerId: 'u1' }, ids);
+      receive('playerTurn', { roomId: 'r1', ...ids, ...turn });
+      expect(listTables()).toEqual(['r1']);
+      expect(room()).toMatchObject({ ...second, stateVersion: 1, availableActions: { turnId: 't1' } });
+      expect(room()?.showTournamentWinModal).toBeFalsy();
+    },
+  );
 });
 
 describe('where games and tournaments are both counted from 1', () => {
