@@ -21,7 +21,8 @@ export class SeatAnswers implements Partial<CashOperations> {
   /** He has the seat, or will have it with the next hand. */
   readonly noteSeatConfirmed = (answer: unknown): void => {
     const { requestId, roomId } = this.context.names.requests.findRequest(answer) ?? {};
-    if (requestId && roomId) this.requests.notePromise(requestId, roomId);
+    // Who has given the seat back hears of it too late.
+    if (requestId && roomId && !this.requests.trace(requestId).isForgone) this.requests.notePromise(requestId, roomId);
   };
 
   readonly noteSeatForgone = (roomId: string): void => {
@@ -35,8 +36,8 @@ export class SeatAnswers implements Partial<CashOperations> {
     const roomId = toText(toRecord(answer).roomId) ?? undefined;
     const laterIds = this.context.names.requests.listSinceLeave(answer).map(({ requestId }) => requestId);
     const seat = roomId ? this.listSeats(roomId).findLast(({ requestId }) => !laterIds.includes(requestId)) : undefined;
-    if (seat && (this.requests.trace(seat.requestId).isForgone || this.requests.isAcknowledged(seat.requestId))) {
-      this.requests.trace(seat.requestId).isHeard = true;
+    if (seat && this.wasHeld(seat)) {
+      Object.assign(this.requests.trace(seat.requestId), { isForgone: true, isHeard: true });
       this.requests.noteRefusal(seat.requestId);
     }
     this.context.money.requestDurableCashRecovery(roomId);
@@ -77,6 +78,12 @@ export class SeatAnswers implements Partial<CashOperations> {
     if (requestId) this.stores.recovery.giveUpAdmission(requestId);
     else if (refusedId) this.requests.noteRefusal(refusedId, toText(answer.reason) ?? undefined);
     return false;
+  }
+
+  /** Also by a table that has gone from his screen before the server said yes. */
+  private wasHeld({ requestId }: ManualCashAdmission): boolean {
+    const { isForgone, promisedIn } = this.requests.trace(requestId);
+    return isForgone === true || promisedIn !== undefined || this.requests.isAcknowledged(requestId);
   }
 
   /** In the order in which he has asked for them. */

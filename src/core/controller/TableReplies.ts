@@ -40,7 +40,7 @@ export class TableReplies {
   }
 
   handleRoomLeaveSuccessful(data: unknown): void {
-    const { connection, money, names, operations } = this.context;
+    const { money, names, operations } = this.context;
     const roomId = toText(toRecord(data).roomId) ?? undefined;
     const leave = classifyRoomLeave(data);
     if (leave !== 'deferred') operations.noteSeatLeft(data);
@@ -60,8 +60,7 @@ export class TableReplies {
       return;
     }
     if (!roomId || !operations.reconcileQuickJoinRoomLeave(data)) return;
-    // He has come back since, and keeps the table, unless its next snapshot shows otherwise.
-    if (names.requests.hasComeBack(data)) connection.requestRoomState(roomId);
+    if (names.requests.hasComeBack(data)) operations.rejoinTable(roomId);
     else operations.removeLeftRoom(roomId);
   }
 

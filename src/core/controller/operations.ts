@@ -295,6 +295,8 @@ export interface JoiningOperations {
 export interface RejoiningOperations {
   /** A lost link is back. */
   rejoinTables(): void;
+  /** The server may have put the player out of a table to which he has come back. */
+  rejoinTable(roomId: string): void;
   /** False when the table isn't joined. */
   handleRejoinRefusal(answer: unknown): boolean;
 }

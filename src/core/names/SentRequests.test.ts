@@ -88,6 +88,8 @@ it('a leave is over when he has come back since, until the server puts him out m
   ask('room/leave r1');
   expect(confirmLeave()).toBe(false);
   ask('room/join r1');
+  expect(confirmLeave()).toBe(false);
+  requests.noteReturn('r1');
   expect(confirmLeave()).toBe(true);
   environment.timers.advance(60_000);
   expect(confirmLeave()).toBe(false);

@@ -30,6 +30,8 @@ interface KnownRequest extends SentRequest {
   isGranted?: boolean;
   /** The server has decided. Whoever asks for the same again asks under another id. */
   isAnswered?: boolean;
+  /** He has left the table, and wants to be there again. */
+  isTakenBack?: boolean;
 }
 
 const MAX_REQUESTS = 500;
@@ -129,6 +131,13 @@ export class SentRequests {
     return request && request.isAnswered === true;
   }
 
+  /** The player opens the table, or asks for a seat there. A join alone may be the client's own. */
+  noteReturn(roomId: string): void {
+    for (const request of this.requests) {
+      if (isLeave(request.kind) && request.roomId === roomId) request.isTakenBack = true;
+    }
+  }
+
   /** Tables for which the server has been asked, and which it has neither given nor refused. */
   listAwaitedTables(): string[] {
     const joins = [...this.requests].filter(
@@ -182,21 +191,23 @@ export class SentRequests {
 
   /** He has thought better of the leave that this message confirms. */
   hasComeBack(answer: unknown): boolean {
-    const last = this.listSinceLeave(answer).at(-1);
-    return last !== undefined && last.kind !== 'room/leave';
+    return this.findLeave(answer)?.isTakenBack === true;
   }
 
-  /**
-   * What he has asked for at the table after the leave that this message confirms. When nobody waits for that, it may be
-   * the answer to the last one once more.
-   */
+  /** What has been asked for at the table after the leave that this message confirms. */
   listSinceLeave(answer: unknown): SentRequest[] {
-    const roomId = toIdentifier(toRecord(answer).roomId);
-    const here = [...this.requests].filter((request) => request.roomId === roomId);
-    const isRecent = ({ sentAt }: KnownRequest): boolean => this.timers.now() - sentAt < LONGEST_LEAVE_MS;
-    const leave =
-      this.answered.get(toRecord(answer)) ?? here.findLast((request) => isLeave(request.kind) && isRecent(request));
+    const leave = this.findLeave(answer);
+    const here = [...this.requests].filter(({ roomId }) => roomId === leave?.roomId);
     return leave ? here.slice(here.indexOf(leave) + 1) : [];
+  }
+
+  /** When nobody waits for the answer, it may be that to the last leave once more. */
+  private findLeave(answer: unknown): KnownRequest | undefined {
+    const roomId = toIdentifier(toRecord(answer).roomId);
+    const isRecent = ({ sentAt }: KnownRequest): boolean => this.timers.now() - sentAt < LONGEST_LEAVE_MS;
+    const isLast = (request: KnownRequest): boolean =>
+      isLeave(request.kind) && request.roomId === roomId && isRecent(request);
+    return this.answered.get(toRecord(answer)) ?? [...this.requests].findLast(isLast);
   }
 
   private find(requestId: string): KnownRequest | undefined {

@@ -31,6 +31,11 @@ export class RejoiningTables implements RejoiningOperations {
     for (const room of this.context.model.getState().joinedRooms) this.rejoin(room);
   };
 
+  readonly rejoinTable = (roomId: string): void => {
+    const room = findRoom(this.context.model, roomId);
+    if (room) this.rejoin(room);
+  };
+
   /** False when the table isn't joined: it was refused to somebody who wanted to open it. */
   readonly handleRejoinRefusal = (answer: unknown): boolean => {
     const { code, reason, roomId: id } = toRecord(answer);

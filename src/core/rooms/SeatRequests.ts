@@ -191,8 +191,9 @@ export class SeatRequests implements SeatOperations {
       this.warnThatNothingWasSent(roomId);
       return;
     }
-    // Else a lost link would have him leave the seat that he has asked for since.
+    // Else a lost link, or the answer to his leaving, would take the seat from him that he has asked for since.
     this.memory.of(roomId).isLeaving = false;
+    this.context.names.requests.noteReturn(roomId);
   }
 
   /** The dialog has closed by now, which would look as if the seat were taken. */
