@@ -3,13 +3,26 @@ import { casinoLaunchSettings } from '../../account/casino/launch/casinoLaunchSe
 import type { ReservedCasinoWindow } from '../../core/controller/operations';
 import type { CasinoGameSession } from '../../core/model/AppState';
 import { t } from '../../i18n/textFiles';
+import { copyStyleSheets } from '../../ui/copyStyleSheets';
+import { watchPresses } from '../../ui/presses';
 import { attempt } from './attempt';
 import { renderCasinoGamePage } from './casinoGamePage';
 import { formatDetachedWindowTitle } from './detachedPage';
 import { isOpen, readUserActivation } from './DetachedWindowRegistry';
 import { detachedWindows, windowFocusManager } from './pageWindows';
+import { followPlayer } from './playersWindow';
 
 let launches = 0;
+
+/** How each game's window is left alone again, by its id. */
+const followed = new Map<string, () => void>();
+
+// The games go on when this page is loaded anew. What it has drawn there would lead nowhere.
+window.addEventListener('pagehide', () => {
+  for (const { window: popup } of detachedWindows.listActiveWindows()) {
+    popup.document.querySelector('[data-notices]')?.remove();
+  }
+});
 
 function casinoWindowId(sessionId: string): string {
   return `casino-${sessionId}`;
@@ -34,7 +47,20 @@ export function openCasinoGameWindow(
 
   windowFocusManager.registerWindow(id, popup, title, { tileable: true });
   detachedWindows.registerActiveWindow(id, popup);
+  follow(id, popup);
   return popup;
+}
+
+/** While the player is there, he is told there that it is his turn at a table. */
+function follow(id: string, popup: Window): void {
+  followed.get(id)?.();
+  const endings = [followPlayer(popup, id), watchPresses(popup), copyStyleSheets(document, popup.document).stop];
+  const leave = (): void => {
+    followed.delete(id);
+    for (const end of endings) end();
+  };
+  followed.set(id, leave);
+  popup.addEventListener('pagehide', leave, { once: true });
 }
 
 /** A game in the main view has no window. */
@@ -45,6 +71,7 @@ export function raiseCasinoGameWindow(sessionId: string): void {
 /** Forgets the window. Whoever calls it closes it. */
 export function closeCasinoGameWindow(sessionId: string): void {
   const id = casinoWindowId(sessionId);
+  followed.get(id)?.();
   windowFocusManager.unregisterWindow(id);
   detachedWindows.unregisterActiveWindow(id);
 }
