@@ -94,12 +94,14 @@ export function hasChips(room: IJoinedRoomState | undefined, userId: string): bo
 
 /** The player is back in the game, and the marks of his elimination are void. */
 export function endElimination(room: IJoinedRoomState): IJoinedRoomState {
-  if (!room.tournamentEliminated && !isPlaceUnread(room)) return room;
+  const isMarked = room.tournamentEliminated || room.tournamentEliminationTime || room.earlyElimination;
+  if (!isMarked && !isPlaceUnread(room)) return room;
   return {
     ...room,
     tournamentEliminated: false,
     tournamentEliminationTime: null,
     tournamentPosition: null,
+    earlyElimination: null,
     eliminationNotice: null,
     // A table that he hasn't looked at since would still tell him.
     pendingNotification: isElimination(room.pendingNotification) ? null : room.pendingNotification,
