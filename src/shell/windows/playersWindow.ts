@@ -10,30 +10,27 @@ interface ShownPage {
  * The windows that are neither minimised nor wholly covered, by the ids of what they show. The last one is before the
  * player, also while he is in another program. None: he sees nothing of this page.
  *
- * Which one that is, the windows are asked whenever it matters. Their events don't tell: a press inside a frame, such as
- * the chat or a casino game, belongs to the frame, and so does the focus that comes with it.
+ * Which one that is, the windows are asked whenever it matters. Their events alone don't tell: a press inside a frame,
+ * such as the chat or a casino game, belongs to the frame, and so does the focus that comes with it.
  */
 class WindowsInSight extends Store<readonly (string | null)[]> {
   /** In the order in which he has turned to them. */
   private pages: readonly ShownPage[] = [];
 
-  readonly look = (): readonly (string | null)[] => {
-    this.pages = this.pages.toSorted((one, other) => countFocus(one) - countFocus(other));
+  readonly look = (pages = this.pages): readonly (string | null)[] => {
+    this.pages = pages.toSorted((one, other) => countFocus(one) - countFocus(other));
     const ids = this.pages.filter(({ document }) => !document.hidden).map(({ id }) => id);
     const isNew = ids.length !== this.state.length || ids.some((id, place) => id !== this.state[place]);
     if (isNew) this.replace(ids);
     return this.state;
   };
 
-  readonly add = (page: ShownPage): void => {
-    this.pages = [page, ...this.pages];
-    this.look();
-  };
+  readonly add = (page: ShownPage): void => void this.look([page, ...this.pages]);
 
-  readonly remove = (page: ShownPage): void => {
-    this.pages = this.pages.filter((other) => other !== page);
-    this.look();
-  };
+  readonly remove = (page: ShownPage): void => void this.look(this.pages.filter((other) => other !== page));
+
+  readonly turnTo = (page: ShownPage): void =>
+    void this.look([...this.pages.filter((other) => other !== page), page]);
 }
 
 function countFocus({ document }: ShownPage): number {
@@ -52,17 +49,21 @@ const TURNING_MS = 50;
 
 /** Returns how the window is left alone again. */
 export function followPlayer(target: Window, id: string | null): () => void {
-  const page = { id, document: target.document };
-  const { look } = windowsInSight;
+  const { document } = target;
+  const page = { id, document };
+  const noteFront = (): void => windowsInSight.turnTo(page);
+  const look = (): void => void windowsInSight.look();
   const lookSoon = (): void => void setTimeout(look, TURNING_MS);
   windowsInSight.add(page);
-  target.addEventListener('focus', look);
+  // It has the focus already if the player has opened it.
+  if (document.hasFocus()) noteFront();
+  target.addEventListener('focus', noteFront);
   target.addEventListener('blur', lookSoon);
-  page.document.addEventListener('visibilitychange', look);
+  document.addEventListener('visibilitychange', look);
   return () => {
-    target.removeEventListener('focus', look);
+    target.removeEventListener('focus', noteFront);
     target.removeEventListener('blur', lookSoon);
-    page.document.removeEventListener('visibilitychange', look);
+    document.removeEventListener('visibilitychange', look);
     windowsInSight.remove(page);
   };
 }
