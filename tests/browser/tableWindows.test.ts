@@ -321,6 +321,21 @@ describe('a table’s window when the link is lost', () => {
     await page.clock.runFor(20_000);
     await expect.poll(() => popup.isClosed()).toBe(true);
   });
+
+  test('says where he is asked when the server takes his own lost link for another session', async () => {
+    const popup = await openTable('r1');
+    server.answer('authentication/loginWithToken', () =>
+      server.send('authentication', 'loginConflict', { conflictId: 'c1' }),
+    );
+    server.dropLink();
+    await popup.getByText('answer the question in the main window').waitFor();
+
+    const opening = context.waitForEvent('page');
+    await page.getByRole('button', { name: 'Log in here' }).click();
+    await server.expect('authentication/confirmLoginTakeover');
+    server.send('authentication', 'loginSuccess', welcome);
+    await isShown(await opening);
+  });
 });
 
 test('the button of the shown lobby stays in sight in a narrow bar', async () => {

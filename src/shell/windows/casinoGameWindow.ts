@@ -14,8 +14,8 @@ import { followPlayer } from './playersWindow';
 
 let launches = 0;
 
-/** How each game's window is left alone again, by its id. */
-const followed = new Map<string, () => void>();
+/** How each game's window is left alone again. */
+const followed = new WeakMap<Window, () => void>();
 
 // The games go on when this page is loaded anew. What it has drawn there would lead nowhere.
 window.addEventListener('pagehide', () => {
@@ -53,14 +53,12 @@ export function openCasinoGameWindow(
 
 /** While the player is there, he is told there that it is his turn at a table. */
 function follow(id: string, popup: Window): void {
-  followed.get(id)?.();
+  // A game that is launched once more is written into the same window, which has lost its listeners.
+  followed.get(popup)?.();
   const endings = [followPlayer(popup, id), watchPresses(popup), copyStyleSheets(document, popup.document).stop];
-  const leave = (): void => {
-    followed.delete(id);
-    for (const end of endings) end();
-  };
-  followed.set(id, leave);
-  popup.addEventListener('pagehide', leave, { once: true });
+  const leave = (): void => endings.forEach((end) => end());
+  followed.set(popup, leave);
+  popup.addEventListener('pagehide', leave);
 }
 
 /** A game in the main view has no window. */
@@ -71,7 +69,6 @@ export function raiseCasinoGameWindow(sessionId: string): void {
 /** Forgets the window. Whoever calls it closes it. */
 export function closeCasinoGameWindow(sessionId: string): void {
   const id = casinoWindowId(sessionId);
-  followed.get(id)?.();
   windowFocusManager.unregisterWindow(id);
   detachedWindows.unregisterActiveWindow(id);
 }
