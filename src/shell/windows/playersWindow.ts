@@ -29,8 +29,7 @@ class WindowsInSight extends Store<readonly (string | null)[]> {
 
   readonly remove = (page: ShownPage): void => void this.look(this.pages.filter((other) => other !== page));
 
-  readonly turnTo = (page: ShownPage): void =>
-    void this.look([...this.pages.filter((other) => other !== page), page]);
+  readonly turnTo = (page: ShownPage): void => void this.look([...this.pages.filter((other) => other !== page), page]);
 }
 
 function countFocus({ document }: ShownPage): number {
