@@ -397,6 +397,19 @@ test('a tournament’s table says first how the player came there, and closes wi
   expect(await lobbies.locator('[aria-current]').innerText()).toMatch(/Hold/);
 });
 
+test('a tournament’s table says that the tournament has ended elsewhere, and closes', async () => {
+  await page.clock.install();
+  const opening = context.waitForEvent('page');
+  const { state, ...head } = table('r1', { isTournamentTable: true, tournamentGameId: 't1' });
+  server.send('room', 'joinInClient', { ...head, roomState: state });
+  const popup = await opening;
+  await isShown(popup);
+  server.send('tournament', 'tournamentEnded', { tournamentGameId: 't1', name: 'Sunday', position: 7 });
+  await popup.getByText(/Sunday.*7/).waitFor();
+  await page.clock.runFor(20_000);
+  await expect.poll(() => popup.isClosed()).toBe(true);
+});
+
 test('a window that comes by itself takes no click or key at first', async () => {
   await openTable('r1');
   const opening = context.waitForEvent('page');
