@@ -123,14 +123,18 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const { names, operations, texts } = this.context;
     // The one that shows the winner closes by itself.
     const tables = names.listTables(names.findTournament(news)).filter((room) => !room.showTournamentWinModal);
-    for (const { roomId } of tables) operations.removeLeftRoom(roomId);
-
     const position = toFiniteNumber(news.position);
     const key = position === null ? 'Notifications:tournament.ended' : 'Notifications:tournament.endedWithPosition';
+    const message = texts.t(key, { name: this.getName(news), position });
+    for (const { roomId } of tables) {
+      // Its window may be the only one that he sees.
+      operations.tell({ message, roomId, scope: 'room', isLastWord: true });
+      operations.removeLeftRoom(roomId);
+    }
     // His place goes with the table.
     const isNews = tables.some((room) => isPlaceUnread(room) || room.earlyElimination);
     operations.tell({
-      message: texts.t(key, { name: this.getName(news), position }),
+      message,
       variant: 'info',
       autoHideDuration: ENDED_NOTICE_MS,
       vlmIcon: iconUrl('eliminated'),
