@@ -54,17 +54,19 @@ it('a question about a seat takes its own refusal from the purchase behind it', 
   expect([refuse(), refuse()]).toEqual([undefined, 'q1']);
 });
 
-it('what was taken for a refusal may have been another’s: the yes still counts, and the refusal is told to be doubtful', () => {
-  const isDoubtful = (): boolean =>
-    requests.mayBeRepeated(requests.complete('room', 'sitFailed', { roomId: 'r1', reason: 'noSeatsAvailable' }));
-  sit('r1', 'q1');
-  expect(isDoubtful()).toBe(false);
-  requests.noteOutcome('q1', false);
-  sit('r1', 'q2');
-  expect(isDoubtful()).toBe(true);
-  expect(grant({ roomId: 'r1' })).toBe('q2');
-  expect(grant({ roomId: 'r1' })).toBeUndefined();
-});
+it.each(['sitFailed', 'sitFailedNoMoney'])(
+  'what was taken for a refusal may have been another’s: the yes still counts, and the refusal is doubtful (%s)',
+  (event) => {
+    const isDoubtful = (): boolean => requests.mayBeRepeated(requests.complete('room', event, { roomId: 'r1' }));
+    sit('r1', 'q1');
+    expect(isDoubtful()).toBe(false);
+    requests.noteOutcome('q1', false);
+    sit('r1', 'q2');
+    expect(isDoubtful()).toBe(true);
+    expect(grant({ roomId: 'r1' })).toBe('q2');
+    expect(grant({ roomId: 'r1' })).toBeUndefined();
+  },
+);
 
 it('an answer can’t say the opposite of what has shown by itself', () => {
   const buy = (id: string): void => ask(`tournament/addonAccept g ${id}`);
