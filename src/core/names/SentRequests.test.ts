@@ -96,3 +96,10 @@ it('a leave is over when he has come back since, until the server puts him out m
   environment.timers.advance(60_000);
   expect(confirmLeave()).toBe(false);
 });
+
+it('who has stood up and sat down again has left no table to which he could come back', () => {
+  ask('room/stand r1');
+  requests.noteReturn('r1');
+  const isOut = { roomId: 'r1', action: 'leaveRoom' };
+  expect(requests.hasComeBack(requests.complete('room', 'leaveSuccessful', isOut))).toBe(false);
+});

@@ -203,11 +203,12 @@ export class SentRequests {
 
   /** When nobody waits for the answer, it may be that to the last leave once more. */
   private findLeave(answer: unknown): KnownRequest | undefined {
-    const roomId = toIdentifier(toRecord(answer).roomId);
+    const leave = toRecord(answer);
+    const roomId = toIdentifier(leave.roomId);
     const isRecent = ({ sentAt }: KnownRequest): boolean => this.timers.now() - sentAt < LONGEST_LEAVE_MS;
     const isLast = (request: KnownRequest): boolean =>
-      isLeave(request.kind) && request.roomId === roomId && isRecent(request);
-    return this.answered.get(toRecord(answer)) ?? [...this.requests].findLast(isLast);
+      canAnswer('room', 'leaveSuccessful', leave, request.kind) && request.roomId === roomId && isRecent(request);
+    return this.answered.get(leave) ?? [...this.requests].findLast(isLast);
   }
 
   private find(requestId: string): KnownRequest | undefined {
