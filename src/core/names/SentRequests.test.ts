@@ -103,3 +103,10 @@ it('who has stood up and sat down again has left no table to which he could come
   const isOut = { roomId: 'r1', action: 'leaveRoom' };
   expect(requests.hasComeBack(requests.complete('room', 'leaveSuccessful', isOut))).toBe(false);
 });
+
+it('a message that answers something else gets no names from the request that it mentions', () => {
+  sit('r1', 'q1');
+  const update = { requestId: 'q1', status: 'cancelled', reason: 'notReceived' };
+  expect(requests.complete('room', 'quickJoinUpdate', update)).toBe(update);
+  expect(refuse({ roomId: 'r1' })).toBe('q1');
+});

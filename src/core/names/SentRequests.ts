@@ -152,6 +152,8 @@ export class SentRequests {
   complete(type: unknown, event: unknown, data: unknown): unknown {
     const answer = toRecord(data);
     const [typeName, eventName] = [String(type), String(event)];
+    // Of a seat's request that never arrived, the server may say that it is no quick join either.
+    if (typeName === 'room' && !isAnswer(typeName, eventName)) return data;
     const id = toIdentifier(answer.requestId ?? answer.leaveIntentId);
     const request = id ? this.find(id) : this.findOldest(typeName, eventName, answer);
     if (!request) return data;
