@@ -218,7 +218,6 @@ export class SentRequests {
   }
 
   private findOldest(type: string, event: string, answer: JsonRecord): KnownRequest | undefined {
-    if (!isAnswer(type, event)) return undefined;
     const outcome = readAnswer(event, answer);
     const meant = [...this.requests].filter(
       (request) =>
