@@ -110,3 +110,10 @@ it('a message that answers something else gets no names from the request that it
   expect(requests.complete('room', 'quickJoinUpdate', update)).toBe(update);
   expect(refuse({ roomId: 'r1' })).toBe('q1');
 });
+
+it('who has given the password gets the yes to what he has asked for since', () => {
+  ask('tournament/addPlayer g q1');
+  hear('tournament/accessRequired', { gameId: 'g', requestId: 'q1', code: 'PASSWORD_REQUIRED', terminal: false });
+  ask('tournament/addPlayer g q2');
+  expect(hear('tournament/addPlayerResult', { gameId: 'g', success: true })).toBe('q2');
+});

@@ -164,12 +164,13 @@ export class SentRequests {
     if (isDoubtful) this.doubtful.add(completed);
     if (request.isAnswered) this.repeated.add(completed);
     const outcome = readAnswer(eventName, answer);
+    // Once he has given the password, he asks under another id: that one gets the yes.
     const isDecided = outcome === 'done' || outcome === 'refused' || eventName === 'accessRequired';
     if (isDecided && !isDoubtful) request.isAnswered = true;
+    if (isDecided && id) request.isGranted = outcome === 'done';
     if (outcome === 'pending') return completed;
     request.awaited = Math.max(0, request.awaited - 1);
     if (!id) request.presumed = { outcome, at: this.timers.now() };
-    else if (isDecided) request.isGranted = outcome === 'done';
     return completed;
   }
 
