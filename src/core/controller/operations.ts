@@ -524,7 +524,6 @@ export interface TournamentOperations {
   notifyTournamentStarted(data: unknown): void;
   notifyTournamentEnded(data: unknown): void;
   handleTournamentEliminationStatus(data: unknown): void;
-  /** `formerRoomId`: where he was last seen in a seat of this tournament. */
   handleTournamentTableMove(state: unknown): void;
   /** Both tables are joined; the player was watching the second. */
   moveToWatchedTable(fromRoomId: string, toRoomId: string): void;

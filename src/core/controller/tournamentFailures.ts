@@ -64,7 +64,7 @@ export function readOutcome(event: string, answer: JsonRecord): TournamentOutcom
 }
 
 /** False while the server is only at it, and more will follow. */
-export function isLastAnswer(event: string, answer: JsonRecord): boolean {
+function isLastAnswer(event: string, answer: JsonRecord): boolean {
   if (typeof answer.terminal === 'boolean') return answer.terminal;
   // Some servers let the new chips speak for themselves.
   if (event === 'rebuyResult' && isBare(event, answer)) return false;

@@ -54,17 +54,19 @@ it('a question about a seat takes its own refusal from the purchase behind it', 
   expect([refuse(), refuse()]).toEqual([undefined, 'q1']);
 });
 
-it('what was taken for a refusal may have been another’s: the yes still counts, and the refusal is told to be doubtful', () => {
-  const isDoubtful = (): boolean =>
-    requests.mayBeRepeated(requests.complete('room', 'sitFailed', { roomId: 'r1', reason: 'noSeatsAvailable' }));
-  sit('r1', 'q1');
-  expect(isDoubtful()).toBe(false);
-  requests.noteOutcome('q1', false);
-  sit('r1', 'q2');
-  expect(isDoubtful()).toBe(true);
-  expect(grant({ roomId: 'r1' })).toBe('q2');
-  expect(grant({ roomId: 'r1' })).toBeUndefined();
-});
+it.each(['sitFailed', 'sitFailedNoMoney'])(
+  'what was taken for a refusal may have been another’s: the yes still counts, and the refusal is doubtful (%s)',
+  (event) => {
+    const isDoubtful = (): boolean => requests.mayBeRepeated(requests.complete('room', event, { roomId: 'r1' }));
+    sit('r1', 'q1');
+    expect(isDoubtful()).toBe(false);
+    requests.noteOutcome('q1', false);
+    sit('r1', 'q2');
+    expect(isDoubtful()).toBe(true);
+    expect(grant({ roomId: 'r1' })).toBe('q2');
+    expect(grant({ roomId: 'r1' })).toBeUndefined();
+  },
+);
 
 it('an answer can’t say the opposite of what has shown by itself', () => {
   const buy = (id: string): void => ask(`tournament/addonAccept g ${id}`);
@@ -93,4 +95,25 @@ it('a leave is over when he has come back since, until the server puts him out m
   expect(confirmLeave()).toBe(true);
   environment.timers.advance(60_000);
   expect(confirmLeave()).toBe(false);
+});
+
+it('who has stood up and sat down again has left no table to which he could come back', () => {
+  ask('room/stand r1');
+  requests.noteReturn('r1');
+  const isOut = { roomId: 'r1', action: 'leaveRoom' };
+  expect(requests.hasComeBack(requests.complete('room', 'leaveSuccessful', isOut))).toBe(false);
+});
+
+it('a message that answers something else gets no names from the request that it mentions', () => {
+  sit('r1', 'q1');
+  const update = { requestId: 'q1', status: 'cancelled', reason: 'notReceived' };
+  expect(requests.complete('room', 'quickJoinUpdate', update)).toBe(update);
+  expect(refuse({ roomId: 'r1' })).toBe('q1');
+});
+
+it('who has given the password gets the yes to what he has asked for since', () => {
+  ask('tournament/addPlayer g q1');
+  hear('tournament/accessRequired', { gameId: 'g', requestId: 'q1', code: 'PASSWORD_REQUIRED', terminal: false });
+  ask('tournament/addPlayer g q2');
+  expect(hear('tournament/addPlayerResult', { gameId: 'g', success: true })).toBe('q2');
 });

@@ -152,6 +152,8 @@ export class SentRequests {
   complete(type: unknown, event: unknown, data: unknown): unknown {
     const answer = toRecord(data);
     const [typeName, eventName] = [String(type), String(event)];
+    // Of a seat's request that never arrived, the server may say that it is no quick join either.
+    if (typeName === 'room' && !isAnswer(typeName, eventName)) return data;
     const id = toIdentifier(answer.requestId ?? answer.leaveIntentId);
     const request = id ? this.find(id) : this.findOldest(typeName, eventName, answer);
     if (!request) return data;
@@ -162,12 +164,13 @@ export class SentRequests {
     if (isDoubtful) this.doubtful.add(completed);
     if (request.isAnswered) this.repeated.add(completed);
     const outcome = readAnswer(eventName, answer);
+    // Once he has given the password, he asks under another id: that one gets the yes.
     const isDecided = outcome === 'done' || outcome === 'refused' || eventName === 'accessRequired';
     if (isDecided && !isDoubtful) request.isAnswered = true;
+    if (isDecided && id) request.isGranted = outcome === 'done';
     if (outcome === 'pending') return completed;
     request.awaited = Math.max(0, request.awaited - 1);
     if (!id) request.presumed = { outcome, at: this.timers.now() };
-    else if (isDecided) request.isGranted = outcome === 'done';
     return completed;
   }
 
@@ -203,11 +206,12 @@ export class SentRequests {
 
   /** When nobody waits for the answer, it may be that to the last leave once more. */
   private findLeave(answer: unknown): KnownRequest | undefined {
-    const roomId = toIdentifier(toRecord(answer).roomId);
+    const leave = toRecord(answer);
+    const roomId = toIdentifier(leave.roomId);
     const isRecent = ({ sentAt }: KnownRequest): boolean => this.timers.now() - sentAt < LONGEST_LEAVE_MS;
     const isLast = (request: KnownRequest): boolean =>
-      isLeave(request.kind) && request.roomId === roomId && isRecent(request);
-    return this.answered.get(toRecord(answer)) ?? [...this.requests].findLast(isLast);
+      canAnswer('room', 'leaveSuccessful', leave, request.kind) && request.roomId === roomId && isRecent(request);
+    return this.answered.get(leave) ?? [...this.requests].findLast(isLast);
   }
 
   private find(requestId: string): KnownRequest | undefined {
@@ -215,7 +219,6 @@ export class SentRequests {
   }
 
   private findOldest(type: string, event: string, answer: JsonRecord): KnownRequest | undefined {
-    if (!isAnswer(type, event)) return undefined;
     const outcome = readAnswer(event, answer);
     const meant = [...this.requests].filter(
       (request) =>

@@ -81,6 +81,7 @@ export function canAnswer(type: string, event: string, { action }: JsonRecord, k
 export function readAnswer(event: string, answer: JsonRecord): TournamentOutcome {
   if (event === 'balanceUpdateResult') return topUpOutcomes.get(answer.status) ?? 'pending';
   if (event === 'sitSuccessNextRound') return 'done';
+  if (event === 'sitFailedNoMoney') return 'refused';
   // Who leaves in mid-hand hears at once that he may, and again when he is out.
   return answer.deferred === true ? 'pending' : readOutcome(event, answer);
 }

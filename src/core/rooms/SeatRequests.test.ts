@@ -32,9 +32,9 @@ describe('the buy-in dialog', () => {
   it.each([
     ['sitOptionsResponse', {}],
     ['postOrWaitOptions', { options: {} }],
-  ])('is for the seat that was clicked, where a %s names none', (event, fields) => {
+  ])('is for the seat that was clicked, where a %s names none and comes twice', (event, fields) => {
     client.handler.requestSitOptions('r1', 3);
-    client.receive(event, { roomId: 'r1', ...fields });
+    for (let time = 0; time < 2; time += 1) client.receive(event, { roomId: 'r1', ...fields });
     expect(client.room().sitOptions?.seatIndex).toBe(3);
   });
 

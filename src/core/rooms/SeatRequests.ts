@@ -62,7 +62,8 @@ export class SeatRequests implements SeatOperations {
     if (!roomId || !this.mayChooseSeat(roomId)) return;
     const { isGameActive, requiresChoice, waitForBB, postOrWaitOptions } = toRecord(answer.gameState);
     this.openDialog(roomId, (room) => ({
-      seatIndex: toAmount(answer.seatIndex) ?? 0,
+      // The answer may come twice, and the second time belong to no question.
+      seatIndex: toAmount(answer.seatIndex) ?? room.sitOptions?.seatIndex ?? 0,
       buyInLimits: readLimits(answer.buyInLimits, answer, room),
       gameState: {
         isGameActive: Boolean(isGameActive),

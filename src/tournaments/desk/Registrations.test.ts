@@ -96,6 +96,15 @@ it('who has left again, or has come in place of another player, pays for a place
   expect([first, second]).not.toContain(register());
 });
 
+it('who has given his place back, and wants it again, pays once, whatever he hears of other tournaments', () => {
+  receive('addPlayerResult', { requestId: register(), success: true });
+  client.handler.unsignFromTournament('g');
+  receive('removePlayerSuccess', { gameId: 'g' });
+  const requestId = register();
+  knownRegistrations.remember([{ gameId: 'h', isUserRegistered: true }]);
+  expect(register()).toBe(requestId);
+});
+
 it('a server that numbers its tickets gets their numbers back', () => {
   client.signIn({ tickets: [{ _id: 5, ticketName: 'Sunday' }] });
   client.handler.registerForTournamentWithTicket('g', client.model.getState().user.tickets[0]!._id);
