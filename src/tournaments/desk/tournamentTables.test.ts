@@ -74,8 +74,10 @@ describe('the next tournament’s table with the id of the last one’s', () => 
     availableActions: [{ type: 'fold' }],
   };
   const ids = { gameId: 'g9', handId: 'h9' };
+  const sayThatFirstEnded = (): void =>
+    client.environment.socket.receive('tournament', 'tournamentEnded', { roomId: 'r1', ...first });
   const endTournament = (): void => {
-    client.environment.socket.receive('tournament', 'tournamentEnded', { roomId: 'r1' });
+    sayThatFirstEnded();
     expect(room()?.showTournamentWinModal).toBe(true);
   };
 
@@ -91,6 +93,17 @@ describe('the next tournament’s table with the id of the last one’s', () => 
       expect(room()?.showTournamentWinModal).toBeFalsy();
     },
   );
+
+  it('is not meant when the server says once more how the last one ended', () => {
+    tell('joinInClient', 500, first);
+    endTournament();
+    tell('joinInClient', 1, second, ids);
+    sayThatFirstEnded();
+    receive('tournamentEliminationStatus', { roomId: 'r1', ...first, eliminated: true, position: 2 });
+    expect(room()).toMatchObject(second);
+    expect(room()?.showTournamentWinModal).toBeFalsy();
+    expect(room()?.tournamentEliminated).toBeFalsy();
+  });
 
   it.each(['stateUpdate', 'joinSuccessful'])(
     'doesn’t come by %s to who neither plays there nor has asked for it, and only reads how the last one ended',
