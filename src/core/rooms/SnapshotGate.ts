@@ -57,7 +57,11 @@ export class SnapshotGate {
 
     const { roomId, state } = snapshot;
     const isPool = money.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(state);
-    const takesPlace = this.isNextTournament(state, roomId) && (message !== 'stateUpdate' || this.holdsSeat(state));
+    const takesPlace = this.isNextTournament(state, roomId);
+    if (takesPlace && !this.isForPlayer(message, snapshot)) {
+      if (message === 'joinSuccessful') this.giveBack(roomId);
+      return null;
+    }
     if (takesPlace) this.clearPlace(roomId);
     const room = findRoom(this.context.model, roomId);
     const isNumberedAnew = !isPool && mayBeNumberedAnew(message, [toRecord(frame), state].some(isOfTournament));
@@ -97,6 +101,19 @@ export class SnapshotGate {
     const { model, names } = this.context;
     const room = findRoom(model, roomId);
     return room !== undefined && names.isOfOtherTournament(room, state);
+  }
+
+  /** He may only want to read how the last tournament ended, whose table the client asks for after a lost link. */
+  private isForPlayer(message: SnapshotMessage, { roomId, state }: RoomProtocolSnapshot): boolean {
+    const isAskedFor = message === 'joinSuccessful' && this.context.operations.isExplicitRoomJoin(roomId);
+    return isAskedFor || message === 'joinInClient' || this.holdsSeat(state);
+  }
+
+  /** Else he would watch the next tournament. The last one's table is gone. */
+  private giveBack(roomId: string): void {
+    const { connection, operations } = this.context;
+    connection.leaveRoom(roomId);
+    operations.handleRejoinRefusal({ roomId, code: 'ROOM_NOT_FOUND' });
   }
 
   /** The player may have been asked to act at the new table already. */

@@ -47,10 +47,9 @@ export class OpenOffers {
 
   open(kind: OfferKind, offer: ChipOffer): void {
     const { serverClock, timers } = this.context;
-    const former = this.find(kind, offer.tournamentId);
-    const isSame = former && Math.abs(getOfferEnd(offer) - getOfferEnd(former.offer)) <= SAME_OFFER_MS;
-    const next = { kind, offer, isDialogOpen: true, purchase: isSame ? former.purchase : undefined };
-    this.offers = [...this.offers.filter((other) => other !== former), next];
+    const next = { kind, offer, isDialogOpen: true };
+    this.offers = [...this.offers, next];
+    this.dropReplaced();
     this.place(next);
     timers.setTimeout(() => this.expire(next), getOfferEnd(offer) - serverClock.now());
   }
@@ -102,8 +101,20 @@ export class OpenOffers {
     this.show(open, null);
   }
 
+  /** Of one kind only the last counts. Two may have named their tournament differently, and turn out to be for the same. */
+  private dropReplaced(): void {
+    for (const open of this.offers) {
+      const last = this.find(open.kind, open.offer.tournamentId)!;
+      if (last === open) continue;
+      const isSame = Math.abs(getOfferEnd(last.offer) - getOfferEnd(open.offer)) <= SAME_OFFER_MS;
+      if (isSame) last.purchase ??= open.purchase;
+      this.offers = this.offers.filter((other) => other !== open);
+    }
+  }
+
   /** Tables come and go, and the player is moved from one to another. */
   private readonly follow = (): void => {
+    this.dropReplaced();
     for (const open of this.offers) {
       if (!open.purchase || !this.hasChipsOf(open, open.purchase)) {
         this.place(open);
@@ -126,7 +137,7 @@ export class OpenOffers {
   private find(kind: OfferKind, tournament: string): OpenOffer | undefined {
     const { names } = this.context;
     const gameId = names.toGameId(tournament);
-    return this.offers.find((open) => open.kind === kind && names.toGameId(open.offer.tournamentId) === gameId);
+    return this.offers.findLast((open) => open.kind === kind && names.toGameId(open.offer.tournamentId) === gameId);
   }
 
   /** Of the same tournament. */

@@ -38,9 +38,12 @@ export class TournamentNews implements Partial<TournamentOperations> {
   };
 
   readonly notifyTournamentEnded = (data: unknown): void => {
+    const { model, names } = this.context;
     const news = toRecord(data);
-    const lastTable = findRoom(this.context.model, toText(news.roomId) ?? '');
-    if (lastTable) this.celebrate(lastTable, news);
+    const lastTable = findRoom(model, toText(news.roomId) ?? '');
+    // Said again after a lost link, it may find the next tournament's table under that id.
+    const isOver = lastTable && !names.isOfOtherTournament(lastTable, names.nameTournamentOfTable(news));
+    if (isOver) this.celebrate(lastTable, news);
     else this.leaveTournament(news);
   };
 
@@ -66,7 +69,8 @@ export class TournamentNews implements Partial<TournamentOperations> {
     /** All of the player's tables in the tournament, not only the one that is named. */
     const tables = names.listTables(tournament);
     const isConcerned = (room: IJoinedRoomState): boolean =>
-      room.roomId === roomId || (tables.length > 0 ? tables.includes(room) : this.mayBeOf(room, tournament));
+      (room.roomId === roomId && !names.isOfOtherTournament(room, tournament)) ||
+      (tables.length > 0 ? tables.includes(room) : this.mayBeOf(room, tournament));
     const timestamp = serverClock.now();
     model.setState(({ joinedRooms }) => {
       const changed = joinedRooms.map((room) =>

@@ -1,5 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
 import type { JsonRecord } from '../../protocol/values';
 import { createTournamentDesk } from '../createTournamentDesk';
@@ -14,10 +14,10 @@ const receive = (event: string, data: object, type = 'tournament'): void =>
   client.environment.socket.receive(type, event, data);
 
 /** What his table in the tournament "g" says that he has. */
-function tellChips(balance: number, event = 'stateUpdate'): void {
+function tellChips(balance: number, event = 'stateUpdate', said = {}): void {
   version += 1;
   const players = [{ userId: 'u1', username: 'north', seatIndex: 0, balance }];
-  const state = { name: 'Oak', type: 'texas', isTournamentTable: true, tournamentGameId: 'g', players };
+  const state = { name: 'Oak', type: 'texas', isTournamentTable: true, tournamentGameId: 'g', players, ...said };
   receive(event, createTableFrame('r1', { seq: version, stateVersion: version, state, roomState: state }), 'room');
 }
 
@@ -63,6 +63,8 @@ beforeEach(() => {
   client.signIn();
   tellChips(0, 'joinInClient');
 });
+
+afterEach(() => vi.restoreAllMocks());
 
 describe.each(items)('the next %s', (item) => {
   it.each<[string, () => void]>([
@@ -119,6 +121,15 @@ describe.each(items)('the next %s', (item) => {
     tellChips(2000);
     expect(isOffered(item)).toBe(false);
   });
+});
+
+it('of two offers that name their tournament differently, the last one stands once the table has told both names', () => {
+  const reportError = vi.spyOn(console, 'error').mockImplementation(() => {});
+  receive('rebuyOffer', { tournamentId: 't', chips: 1000, price: 5, secondsToExpire: 10 });
+  offer('rebuy');
+  tellChips(0, 'stateUpdate', { tournamentId: 't' });
+  expect(client.handler.getRoomState('r1')?.sitOptions?.rebuyOffer).toMatchObject({ chips: 2000 });
+  expect(reportError).not.toHaveBeenCalled();
 });
 
 it('the next rebuy stays on offer when the server says late that there was no money for the last one', () => {
