@@ -40,6 +40,7 @@ const runs = planRuns(4, 2, [
   'noEmpties',
   'twice',
   'lateJoins',
+  'lateAnswers',
   'neighbours',
   'turnWithTable',
   'lateRecords',

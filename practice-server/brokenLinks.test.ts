@@ -24,6 +24,7 @@ const runs = planRuns(4, 2, [
   'noEmpties',
   'twice',
   'lateJoins',
+  'lateAnswers',
   'neighbours',
   'smallCurrencies',
   'namelessSeats',

@@ -24,6 +24,7 @@ const runs = planRuns(2, 1, [
   'noEmpties',
   'twice',
   'lateJoins',
+  'lateAnswers',
   'neighbours',
   'smallCurrencies',
   'namelessSeats',

@@ -1,6 +1,7 @@
 import type { Dialect } from './Dialect';
 import { fewWords, shortWelcome } from './fewWords';
 import { idsInState } from './idsInState';
+import { lateAnswers } from './lateAnswers';
 import { lateRecords, pendingJoins } from './lateBooks';
 import { lateJoins } from './lateJoins';
 import {
@@ -38,6 +39,7 @@ export const dialects = {
   noEmpties: { meaning: 'of what a new hand has none of, nothing is said', create: noEmpties },
   twice: { meaning: 'everything comes twice', create: () => twice },
   lateJoins: { meaning: 'the answer to a join comes once more, when the table has moved on', create: lateJoins },
+  lateAnswers: { meaning: 'answers name no request, and some come late or twice', create: lateAnswers },
   neighbours: { meaning: 'messages change places where the order is open', create: () => neighbours },
   turnWithTable: { meaning: "a player's turn comes with the table at which he arrives", create: () => turnWithTable },
   smallCurrencies: { meaning: 'dollars are "usd" here and "Usd" there', create: smallCurrencies },

@@ -20,8 +20,9 @@ export function lateRecords(): Dialect {
   };
   return {
     say: (messages, moment) => {
+      const now = moment.clock.now();
       for (const { data } of messages) listPlayers(data).forEach(note);
-      const isUnwritten = ({ createdAt }: JsonRecord): boolean => moment.now - Date.parse(String(createdAt)) < LATE_MS;
+      const isUnwritten = ({ createdAt }: JsonRecord): boolean => now - Date.parse(String(createdAt)) < LATE_MS;
       const tell = ({ data, event }: Message): JsonRecord =>
         event === 'cashRecoverySnapshot' ? hideRecords(data, isUnwritten) : changePlayers(data, keepSeat);
       return sayEach(tell).say(messages, moment);
