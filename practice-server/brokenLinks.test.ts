@@ -25,6 +25,7 @@ const runs = planRuns(4, 2, [
   'twice',
   'lateJoins',
   'lateAnswers',
+  'ownRefusals',
   'neighbours',
   'smallCurrencies',
   'namelessSeats',

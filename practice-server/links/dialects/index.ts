@@ -17,6 +17,7 @@ import { noEmpties } from './noEmpties';
 import { nulls } from './nulls';
 import { numberedIds } from './numberedIds';
 import { nameByGame, nameByTournament } from './otherNames';
+import { ownRefusals } from './ownRefusals';
 import { requestIdAlone } from './requestIdAlone';
 import { turnWithTable } from './turnWithTable';
 import { twice } from './twice';
@@ -40,6 +41,7 @@ export const dialects = {
   twice: { meaning: 'everything comes twice', create: () => twice },
   lateJoins: { meaning: 'the answer to a join comes once more, when the table has moved on', create: lateJoins },
   lateAnswers: { meaning: 'answers name no request, and some come late or twice', create: lateAnswers },
+  ownRefusals: { meaning: 'refusals have words that no client knows', create: ownRefusals },
   neighbours: { meaning: 'messages change places where the order is open', create: () => neighbours },
   turnWithTable: { meaning: "a player's turn comes with the table at which he arrives", create: () => turnWithTable },
   smallCurrencies: { meaning: 'dollars are "usd" here and "Usd" there', create: smallCurrencies },
