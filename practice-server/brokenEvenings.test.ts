@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { parseSettings, setSettings } from '../src/core/settings';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
+import { UNWRITTEN_MS } from './links/dialects/lateBooks';
 import { seededRandom } from './poker/random';
 import { PracticeRoom } from './room/PracticeRoom';
 import { holdemTable } from './tables/TableSettings';
@@ -138,6 +139,8 @@ test.each(runs)(
         player.chips = new ChipBuyer(random);
       }
       storage = MortalStorage.after(storage);
+      // What isn't written down yet may be lost.
+      if (speech === 'lateRecords' && random() < 0.5) storage.forgetSeats(clock.now() - UNWRITTEN_MS);
       venue.room = open();
       if (random() < 0.5) venue.room.keepTablesShut(SLOW_START_MS);
     };

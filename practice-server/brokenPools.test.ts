@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
+import { UNWRITTEN_MS } from './links/dialects/lateBooks';
 import type { Fault } from './links/FaultScript';
 import { randomBelow, seededRandom } from './poker/random';
 import { PracticeRoom } from './room/PracticeRoom';
@@ -92,6 +93,8 @@ test.each(runs)(
       venue.room.close();
       for (const { page } of players) page.cutLink();
       storage = MortalStorage.after(storage);
+      // What isn't written down yet may be lost.
+      if (speech === 'lateRecords' && random() < 0.5) storage.forgetSeats(clock.now() - UNWRITTEN_MS);
       venue.room = open();
     };
 

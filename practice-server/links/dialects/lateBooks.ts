@@ -2,7 +2,7 @@ import { toList, toRecord, type JsonRecord } from '../../../src/protocol/values'
 import { changeState, hideRecords, leaveOut, sayEach, type Dialect, type Message } from './Dialect';
 
 /** Longer than a client asks for a request that got lost with its link. */
-const LATE_MS = 150_000;
+export const UNWRITTEN_MS = 150_000;
 
 /**
  * Money is taken, and written down, minutes after a seat or chips were promised. A seat that was taken during a hand is
@@ -22,7 +22,7 @@ export function lateRecords(): Dialect {
     say: (messages, moment) => {
       const now = moment.clock.now();
       for (const { data } of messages) listPlayers(data).forEach(note);
-      const isUnwritten = ({ createdAt }: JsonRecord): boolean => now - Date.parse(String(createdAt)) < LATE_MS;
+      const isUnwritten = ({ createdAt }: JsonRecord): boolean => now - Date.parse(String(createdAt)) < UNWRITTEN_MS;
       const tell = ({ data, event }: Message): JsonRecord =>
         event === 'cashRecoverySnapshot' ? hideRecords(data, isUnwritten) : changePlayers(data, keepSeat);
       return sayEach(tell).say(messages, moment);
