@@ -18,6 +18,7 @@ import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const WILD_MS = 90_000;
+const STEADY_MS = 30_000;
 const runs = planRuns(2, 1, [
   'slowly',
   'numberedIds',
@@ -118,6 +119,11 @@ test.each(runs)(
         page.client.environment.sessionStorage.isFull = false;
         page.cutLink();
       }
+      // A lost link makes good much that has gone wrong before.
+      await pass(STEADY_MS, (player) => {
+        player.play();
+        player.moveAbout();
+      });
       await pass(getCalmMs(speech), (player) => player.play());
       await hearOut(venue.room.faults, (durationMs) => pass(durationMs, () => {}));
 
