@@ -180,9 +180,7 @@ function tournamentEvents(context: ControllerContext): EventHandlers {
       rebuyOffer: (data) => operations.attachRebuyOfferToTournamentRoom(data),
       addonOffer: (data) => operations.attachAddonOfferToTournamentRoom(data),
       addonResult: (data) => replies.handleAddonResult(data),
-      error: (data) => {
-        if (!replies.observe('error', data)) operations.handleTournamentError(data);
-      },
+      error: (data) => replies.handleError(data),
 
       tournamentStarted: (data) => {
         operations.notifyTournamentStarted(data);

@@ -295,6 +295,8 @@ export interface JoiningOperations {
 export interface RejoiningOperations {
   /** A lost link is back. */
   rejoinTables(): void;
+  /** The server may have put the player out of a table to which he has come back. */
+  rejoinTable(roomId: string): void;
   /** False when the table isn't joined. */
   handleRejoinRefusal(answer: unknown): boolean;
 }
@@ -318,7 +320,6 @@ export interface SeatOperations {
   handlePostOrWaitOptions(data: unknown): void;
   handleBalanceWarning(data: unknown): void;
   handleBalanceOptionsResponse(roomId: string, options: unknown): void;
-  refuseSeatQuestion(roomId: string | null): boolean;
   handleSitOnRoomSuccessful(data: unknown): void;
   handleSitOnRoomFailedNoMoney(data: unknown): void;
 }
@@ -363,7 +364,7 @@ export interface TableMoney {
     direct?: boolean,
   ): boolean;
   /** The server says that the seat is the player's, now or with the next hand. */
-  noteSeatConfirmed(roomId: string): void;
+  noteSeatConfirmed(answer: unknown): void;
   /** He leaves a table at which no seat is his yet: whatever he has asked for there, he gives back. */
   noteSeatForgone(roomId: string): void;
   requestDurableCashRecovery(roomId?: string): void;
@@ -413,14 +414,14 @@ export interface CashOperations extends TableMoney {
   endCashQuotes(): void;
 
   /** The server says that the player has left the table. */
-  noteSeatLeft(roomId: string | undefined): void;
+  noteSeatLeft(answer: unknown): void;
   handleCashRecoverySnapshot(data: unknown): void;
   maintainCashRecovery(): void;
   getCashRecoveryMessage(): string | null;
 
   sendBalanceUpdate(roomId: string, userId: string, amount: number): void;
   handleCashReloadResult(data: unknown): void;
-  noteCashReloadRefusal(roomId: string, reason?: string): void;
+  noteCashReloadRefusal(answer: unknown, reason?: string): void;
   requestCashReloadStatus(roomId?: string, accountId?: string): void;
   requestCashReloadObservationStatus(roomId?: string, accountId?: string): void;
   /** `observation`: the store of quick joins says that a seat was left with every top-up settled. */

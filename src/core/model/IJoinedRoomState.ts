@@ -14,6 +14,7 @@ import type {
   TournamentEndedInfo,
   TurnCommand,
 } from '../../protocol/room';
+import type { JsonRecord } from '../../protocol/values';
 
 export interface RebuyOffer {
   tournamentId: string;
@@ -205,6 +206,11 @@ export interface IJoinedRoomState {
   tournamentEliminated?: boolean;
   tournamentEliminationTime?: string | null;
   tournamentPosition?: number | null;
+  /**
+   * The server's word that the player is out, while his chips still lie here: he may have bought back in before it
+   * came. What the table says next tells.
+   */
+  earlyElimination?: JsonRecord | null;
   /** How the player came out, until he has read it. */
   eliminationNotice?: string | null;
   newRoomId?: string;

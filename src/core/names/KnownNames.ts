@@ -1,9 +1,11 @@
 import type { TournamentRecord } from '../../protocol/tournament';
 import { toIdentifier, toRecord } from '../../protocol/values';
+import type { Timers } from '../environment';
 import type { Lifetimes } from '../Lifetimes';
 import type { AppModel } from '../model/AppModel';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { isUserSeated } from '../rooms/presence';
+import { getTournamentId } from '../rooms/tournamentMarks';
 import { tablesById, tournamentsByTableId } from './listedTables';
 import { ListIndex } from './ListIndex';
 import { SentRequests } from './SentRequests';
@@ -18,8 +20,9 @@ const nameFields = ['tournamentGameId', 'tournamentId'] as const satisfies (keyo
 
 type KnownTournament = TournamentNames & { gameId: string };
 
-const tablesByTournament = new ListIndex<TournamentNames>(listBothNames);
-const tournamentsByName = new ListIndex<KnownTournament>((tournament) => listBothNames(toNames(tournament)));
+/** By each of both names, and its kind: servers may count games and tournaments from 1 each. */
+const tablesByTournament = new ListIndex<TournamentNames>(listBothKeys);
+const tournamentsByName = new ListIndex<KnownTournament>((tournament) => listBothKeys(toNames(tournament)));
 
 /**
  * Knows all names of tournaments, of their tables and of the client's requests. Servers use one here and another there,
@@ -29,13 +32,19 @@ export class KnownNames {
   readonly requests: SentRequests;
   /** Where the player was last seen to sit: a room id for each tournament. */
   private readonly seats = new Map<string, string>();
+  /** Of those tournaments. Another one's second id may be the same, and be all that is known when their tables are gone. */
+  private readonly ownGameIds = new Set<string>();
 
   constructor(
     private readonly model: AppModel,
+    timers: Timers,
     lifetimes: Lifetimes,
   ) {
-    this.requests = new SentRequests(this, lifetimes);
-    lifetimes.account.atEnd(() => this.seats.clear());
+    this.requests = new SentRequests(this, timers, lifetimes);
+    lifetimes.account.atEnd(() => {
+      this.seats.clear();
+      this.ownGameIds.clear();
+    });
   }
 
   /** The tournament of a message about it, or of a list's entry: its game id, unless only the other one is known. */
@@ -64,39 +73,59 @@ export class KnownNames {
     const known = this.findNamesOfTable(toIdentifier(roomId));
     const names = isOther(said, known) ? said : { ...said, ...known };
     const id = names.tournamentGameId ?? names.tournamentId;
-    return id ? { ...names, ...this.findBothNames(id) } : names;
+    const kind = names.tournamentGameId ? 'tournamentGameId' : 'tournamentId';
+    return id ? { ...names, ...this.findBothNames(kind, id) } : names;
   }
 
+  /** A server may have given the id of a table that is still open to the next tournament's. */
+  isOfOtherTournament(room: IJoinedRoomState, said: TournamentNames): boolean {
+    if (!room.isTournamentTable) return false;
+    const names = this.nameTournamentOfTable(room);
+    return nameFields.some((kind) => names[kind] && said[kind]) && !isSameTournament(names, said);
+  }
+
+  /** Of an id that may be of either kind. */
   toGameId(id: string): string {
-    return this.findBothNames(id)?.tournamentGameId ?? id;
+    if (this.ownGameIds.has(id)) return id;
+    const names = this.findBothNames('tournamentGameId', id) ?? this.findBothNames('tournamentId', id);
+    return names?.tournamentGameId ?? id;
   }
 
-  /** The player's tables in a tournament. */
-  listTables(tournament: string | null): IJoinedRoomState[] {
+  /** The player's tables in a tournament. All its names tell it more surely than an id that may be of either kind. */
+  listTables(tournament: string | TournamentNames | null): IJoinedRoomState[] {
     if (!tournament) return [];
+    const { joinedRooms } = this.model.getState();
+    if (typeof tournament !== 'string') {
+      return joinedRooms.filter(
+        (room) => room.isTournamentTable && isSameTournament(this.nameTournamentOfTable(room), tournament),
+      );
+    }
     const gameId = this.toGameId(tournament);
-    return this.model.getState().joinedRooms.filter((room) => this.findTournamentOfRoom(room) === gameId);
+    return joinedRooms.filter((room) => this.findTournamentOfRoom(room) === gameId);
   }
 
   /** The one that concerns him: his own, or that in view when he only watches. */
-  findTable(tournament: string | null): IJoinedRoomState | undefined {
+  findTable(tournament: string | TournamentNames | null): IJoinedRoomState | undefined {
     const { singleViewRoomId } = this.model.getState().user;
     const tables = this.listTables(tournament);
     return this.findOwnTable(tournament) ?? tables.find(({ roomId }) => roomId === singleViewRoomId) ?? tables[0];
   }
 
   /** Where he sits. A server may have taken him off the table for as long as he has no chips. */
-  findOwnTable(tournament: string | null): IJoinedRoomState | undefined {
+  findOwnTable(tournament: string | TournamentNames | null): IJoinedRoomState | undefined {
     const tables = this.listTables(tournament);
-    const lastRoomId = tournament && this.seats.get(this.toGameId(tournament));
-    const { id } = this.model.getState().user;
-    return tables.find(({ roomId }) => roomId === lastRoomId) ?? tables.find((room) => isUserSeated(room, id));
+    const id = typeof tournament === 'string' ? this.toGameId(tournament) : tournament && getTournamentId(tournament);
+    const lastRoomId = id && this.seats.get(id);
+    const { user } = this.model.getState();
+    return tables.find(({ roomId }) => roomId === lastRoomId) ?? tables.find((room) => isUserSeated(room, user.id));
   }
 
   /** He sits there now. Gives the room id of his table before. */
-  noteSeat(tournament: string, roomId: string): string | undefined {
-    const former = this.seats.get(tournament);
-    this.seats.set(tournament, roomId);
+  noteSeat(tournament: TournamentNames, roomId: string): string | undefined {
+    const id = getTournamentId(tournament) ?? '';
+    const former = this.seats.get(id);
+    this.seats.set(id, roomId);
+    if (tournament.tournamentGameId) this.ownGameIds.add(id);
     return former;
   }
 
@@ -111,11 +140,12 @@ export class KnownNames {
   }
 
   /** Undefined unless a list or a table knows both. */
-  private findBothNames(id: string): TournamentNames | undefined {
+  private findBothNames(kind: keyof TournamentNames, id: string): TournamentNames | undefined {
     const { joinedRooms, lobby, lobbyTournamentRankings } = this.model.getState();
-    const table = tablesByTournament.find(id, joinedRooms, lobby.rooms);
+    const key = toKey(kind, id);
+    const table = tablesByTournament.find(key, joinedRooms, lobby.rooms);
     if (table) return readNames(table);
-    const tournament = tournamentsByName.find(id, ...this.getTournamentLists(), lobbyTournamentRankings.tournaments);
+    const tournament = tournamentsByName.find(key, ...this.getTournamentLists(), lobbyTournamentRankings.tournaments);
     return tournament && toNames(tournament);
   }
 
@@ -130,9 +160,18 @@ function toNames({ gameId, tournamentGameId, tournamentId }: KnownTournament): T
 }
 
 /** Whoever has only one can't tell the other. */
-function listBothNames({ tournamentGameId, tournamentId }: TournamentNames): string[] {
+function listBothKeys({ tournamentGameId, tournamentId }: TournamentNames): string[] {
   const hasBoth = tournamentGameId && tournamentId && tournamentGameId !== tournamentId;
-  return hasBoth ? [tournamentGameId, tournamentId] : [];
+  return hasBoth ? [toKey('tournamentGameId', tournamentGameId), toKey('tournamentId', tournamentId)] : [];
+}
+
+function toKey(kind: keyof TournamentNames, id: string): string {
+  return `${kind} ${id}`;
+}
+
+/** Like is compared with like. */
+function isSameTournament(one: TournamentNames, other: TournamentNames): boolean {
+  return nameFields.some((kind) => one[kind] && one[kind] === other[kind]);
 }
 
 /** The first source that has a name says it. */

@@ -64,7 +64,7 @@ export class JoiningTables implements JoiningOperations {
     const { connection, isMobileLayout, names, operations } = this.context;
     this.leaveTransientLobby();
     this.expectExplicitRoomJoin(roomId);
-    if (!requestId) names.requests.note({ kind: 'joinRoom', roomId });
+    names.requests.noteReturn(roomId);
     connection.joinRoom(roomId, requestId ? { requestId } : undefined);
     const showsAnotherTable = !isMobileLayout && operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
     if (!showsAnotherTable) operations.setSingleViewRoomId(roomId);

@@ -22,6 +22,8 @@ export interface PassedSnapshot extends RoomProtocolSnapshot {
   isPool: boolean;
   /** It says all that there is to the table. Else it leaves out what is as before. */
   isWhole: boolean;
+  /** Of a table that was open under the same id. */
+  takesPlace: boolean;
   /** The client has asked for the table. */
   answersJoin: boolean;
   /** The table already shows something newer: only what the message says beside the state still counts. */
@@ -55,9 +57,12 @@ export class SnapshotGate {
 
     const { roomId, state } = snapshot;
     const isPool = money.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(state);
+    const takesPlace = this.isNextTournament(state, roomId) && (message !== 'stateUpdate' || this.holdsSeat(state));
+    if (takesPlace) this.clearPlace(roomId);
     const room = findRoom(this.context.model, roomId);
     const isNumberedAnew = !isPool && mayBeNumberedAnew(message, [toRecord(frame), state].some(isOfTournament));
-    const kind = { isPool, isWhole: message !== 'stateUpdate' || !room, answersJoin: message === 'joinSuccessful' };
+    const isWhole = message !== 'stateUpdate' || !room;
+    const kind = { isPool, isWhole, takesPlace, answersJoin: message === 'joinSuccessful' };
     const requestId = toText(toRecord(frame).requestId);
     if (room && this.memory.isOutdated(snapshot, isNumberedAnew)) {
       // Whose request has led the player to the seat that he has now is no matter of time.
@@ -85,6 +90,20 @@ export class SnapshotGate {
     const turn = readTurnOfState(state, { ...snapshot, viewerId: this.context.model.getState().user.id });
     if (!turn) return;
     this.memory.of(roomId).earlyTurn = { ...turn, roomId, playerId: turn.userId, availableActions: turn.actions };
+  }
+
+  /** The last tournament's table is still open, and the next one's comes under its id, with versions that begin anew. */
+  private isNextTournament(state: TableState, roomId: string): boolean {
+    const { model, names } = this.context;
+    const room = findRoom(model, roomId);
+    return room !== undefined && names.isOfOtherTournament(room, state);
+  }
+
+  /** The player may have been asked to act at the new table already. */
+  private clearPlace(roomId: string): void {
+    const { earlyTurn } = this.memory.of(roomId);
+    this.context.operations.removeJoinedRoom(roomId);
+    this.memory.of(roomId).earlyTurn = earlyTurn;
   }
 
   /** The player has left the table, or a tournament has moved him, while it was asked for after a lost link. */

@@ -44,7 +44,7 @@ export class TableSnapshots implements SnapshotOperations {
   /** A seat that the client doesn't show yet: the player sits there, so the table has to be built first. */
   private isTableToRecover(snapshot: PassedSnapshot, frame: unknown): boolean {
     const { money } = this.context;
-    if (snapshot.isPool) return true;
+    if (snapshot.isPool || snapshot.takesPlace) return true;
     if (this.memory.of(snapshot.roomId).phase === 'gone') return false;
     return money.isCashAdmissionUnresolved(snapshot, frame) && money.hasSnapshotViewerSeat(snapshot);
   }
@@ -129,9 +129,8 @@ export class TableSnapshots implements SnapshotOperations {
       this.records.enter(JoinedRoomStateFactory.createFromServerRequest(state), snapshot);
       return;
     }
-    const tournament = names.findTournamentOfTable(state);
     // Whatever the player looks at meanwhile.
-    const isTableMove = tournament && names.listTables(tournament).length > 0;
+    const isTableMove = names.listTables(names.nameTournamentOfTable(state)).length > 0;
     if (!isTableMove) {
       this.handleFirstRoomJoin(state, isOfTournament(state));
       return;

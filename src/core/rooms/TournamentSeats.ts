@@ -1,7 +1,9 @@
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import type { ControllerContext } from '../controller/ControllerContext';
+import type { TournamentNames } from '../names/KnownNames';
 import { changeRoom, findRoom } from './changeRoom';
 import { endElimination, hasChips, isUserSeated } from './presence';
+import { getTournamentId } from './tournamentMarks';
 
 /**
  * Notices when the player sits at another table of his tournament. He may have watched it, and be moved to it: then the
@@ -10,24 +12,36 @@ import { endElimination, hasChips, isUserSeated } from './presence';
 export class TournamentSeats {
   constructor(private readonly context: ControllerContext) {}
 
-  /** To be called whenever a record may show the player in a seat, or with chips, that he didn't have in the former one. */
-  observe(roomId: string, formerRecord?: IJoinedRoomState): void {
+  /** To be called whenever a record may show the player in another seat, or with other chips, than the former one. */
+  observe(roomId: string): void {
     const { model, names, operations } = this.context;
     const { user } = model.getState();
     const room = findRoom(model, roomId);
-    const tournamentId = room && names.findTournamentOfRoom(room);
-    if (!tournamentId || !isUserSeated(room, user.id)) return;
-    // All his tables there were told that he was out.
-    if (hasChips(room, user.id) && !hasChips(formerRecord, user.id)) {
-      for (const table of names.listTables(tournamentId)) changeRoom(model, table.roomId, endElimination);
-    }
-    const formerRoomId = names.noteSeat(tournamentId, roomId);
+    if (!room?.isTournamentTable) return;
+    const tournament = names.nameTournamentOfTable(room);
+    if (!getTournamentId(tournament)) return;
+    this.judgeElimination(room, tournament);
+    if (!isUserSeated(room, user.id)) return;
+    const formerRoomId = names.noteSeat(tournament, roomId);
     if (formerRoomId === roomId) return;
     const isFormer = (other: IJoinedRoomState): boolean =>
       other.roomId !== roomId &&
       // Its record may be newer than the move, and show him no longer.
       (other.roomId === formerRoomId || isUserSeated(other, user.id));
-    for (const former of names.listTables(tournamentId).filter(isFormer))
+    for (const former of names.listTables(tournament).filter(isFormer))
       operations.moveToWatchedTable(former.roomId, roomId);
+  }
+
+  /** Who has chips is not out, whatever was said, and whenever. */
+  private judgeElimination(room: IJoinedRoomState, tournament: TournamentNames): void {
+    const { model, names, operations } = this.context;
+    const { earlyElimination, roomId } = room;
+    if (hasChips(room, model.getState().user.id)) {
+      // All his tables there were told that he was out.
+      for (const table of names.listTables(tournament)) changeRoom(model, table.roomId, endElimination);
+    } else if (earlyElimination) {
+      changeRoom(model, roomId, (told) => ({ ...told, earlyElimination: null }));
+      operations.handleTournamentEliminationStatus(earlyElimination);
+    }
   }
 }

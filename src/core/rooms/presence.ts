@@ -1,6 +1,6 @@
 import { AppSection } from '../model/AppSection';
 import type { UserState } from '../model/AppState';
-import type { IJoinedRoomState } from '../model/IJoinedRoomState';
+import type { IJoinedRoomState, TableNotification } from '../model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 
 type SeatedTable = Pick<IJoinedRoomState, 'players' | 'playerSeatIndex'>;
@@ -94,12 +94,14 @@ export function hasChips(room: IJoinedRoomState | undefined, userId: string): bo
 
 /** The player is back in the game, and the marks of his elimination are void. */
 export function endElimination(room: IJoinedRoomState): IJoinedRoomState {
-  if (!room.tournamentEliminated && !isPlaceUnread(room)) return room;
+  const isMarked = room.tournamentEliminated || room.tournamentEliminationTime || room.earlyElimination;
+  if (!isMarked && !isPlaceUnread(room)) return room;
   return {
     ...room,
     tournamentEliminated: false,
     tournamentEliminationTime: null,
     tournamentPosition: null,
+    earlyElimination: null,
     eliminationNotice: null,
     // A table that he hasn't looked at since would still tell him.
     pendingNotification: isElimination(room.pendingNotification) ? null : room.pendingNotification,
@@ -111,7 +113,7 @@ export function isPlaceUnread({ eliminationNotice, pendingNotification }: IJoine
   return Boolean(eliminationNotice) || isElimination(pendingNotification);
 }
 
-function isElimination(notification: IJoinedRoomState['pendingNotification']): boolean {
+export function isElimination(notification: TableNotification | null | undefined): notification is TableNotification {
   return notification?.type === 'TOURNAMENT_ELIMINATED';
 }
 

@@ -1,4 +1,4 @@
-import type { GameplayEvent } from '../../protocol/gameplay';
+import type { GameplayEvent, TimerWarningEvent, TurnStartedEvent } from '../../protocol/gameplay';
 import { playSound, stopSoundChannel, type SoundPlaybackOptions } from '../../sound';
 import type { AudioPresetManager } from '../sound/AudioPresetManager';
 
@@ -13,8 +13,8 @@ export interface GameplayAudioOptions {
   getRoomType(): string;
   getRoomId(): string;
   getCurrentUserId(): string;
-  /** The server acts for him: nothing calls him to his turns. */
-  isPlayedFor(): boolean;
+  /** False where the server acts for him, or he has been called to his turn already. */
+  isCallNeeded(event: GameplayEvent): boolean;
 }
 
 export interface SoundPlayer {
@@ -44,9 +44,9 @@ export class GameplayAudioManager {
       case 'winnerDeclared':
         return this.playForPurpose(sounds.showdown, 'winner');
       case 'turnStarted':
-        return this.playForCurrentUser(event.actorUserId, sounds.yourTurn, 'your-turn');
+        return this.callCurrentUser(event, sounds.yourTurn, 'your-turn');
       case 'timerWarning':
-        return this.playForCurrentUser(event.actorUserId, sounds.beep, 'timer-warning');
+        return this.callCurrentUser(event, sounds.beep, 'timer-warning');
     }
   }
 
@@ -76,9 +76,10 @@ export class GameplayAudioManager {
     if (file) this.playForPurpose(file, 'player-action');
   }
 
-  private playForCurrentUser(userId: string | undefined, file: string, purpose: SoundPurpose): void {
-    const isCalled = userId === this.options.getCurrentUserId() && !this.options.isPlayedFor();
-    if (userId && isCalled) this.playForPurpose(file, purpose);
+  private callCurrentUser(event: TurnStartedEvent | TimerWarningEvent, file: string, purpose: SoundPurpose): void {
+    const { actorUserId } = event;
+    const isMeant = Boolean(actorUserId) && actorUserId === this.options.getCurrentUserId();
+    if (isMeant && this.options.isCallNeeded(event)) this.playForPurpose(file, purpose);
   }
 
   private playForPurpose(file: string, purpose: SoundPurpose): void {

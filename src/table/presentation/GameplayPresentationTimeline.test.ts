@@ -45,7 +45,7 @@ function setup() {
       getRoomType: () => 'texas',
       getRoomId: () => state.hand.roomId,
       getCurrentUserId: () => 'u1',
-      isPlayedFor: () => false,
+      isCallNeeded: () => true,
     },
     { playSound: (file) => write(file.split('/').at(-1) ?? '')(), stopSoundChannel: () => {} },
   );

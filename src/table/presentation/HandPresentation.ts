@@ -45,6 +45,10 @@ export class HandPresentation {
   private stage: 'played' | 'won' | 'gone' = 'played';
   /** Holds a showdown that was missed, until the cards before it have been dealt. */
   private missedShowdown: IJoinedRoomState | null = null;
+  /** The player's turn began while the server seemed to act for him: he is called if it needs him after all. */
+  private isCallHeld = false;
+  /** He was called when the record showed that his turn needs him. Its event may still come. */
+  private isCalled = false;
   private fadeTimer: unknown = null;
 
   constructor(
@@ -76,6 +80,8 @@ export class HandPresentation {
   /** Whether the event was shown: it is of the hand on the table, and new. */
   present(event: GameplayEvent): boolean {
     if (!this.coordinator.handleAcceptedGameplayEvent(event)) return false;
+    if (event.kind !== 'timerWarning') this.isCallHeld = this.isSilentTurn(event);
+    if (event.kind === 'playerAction') this.isCalled = false;
     this.changeFrozenSeats((seats) => freezeSeatsByEvent(seats, event, this.getRoom(), this.getViewerId()));
     return true;
   }
@@ -88,9 +94,7 @@ export class HandPresentation {
     if (!isSameStart) this.startHand(room);
     else if (room.communityCards !== previous.communityCards) this.followBoard(room);
 
-    const viewerId = this.getViewerId();
-    const isAskedAfterAll = isPlayedFor(previous, viewerId) && hasToAct(room, viewerId);
-    if (isAskedAfterAll && getTurnKey(room) === getTurnKey(previous)) this.coordinator.playYourTurn();
+    this.callAfterAll(room, previous);
 
     const wasRepaired = (room.boardRepairRevision ?? 0) !== (previous.boardRepairRevision ?? 0);
     if (wasRepaired) this.coordinator.repairVisibleCommunityCards();
@@ -120,7 +124,7 @@ export class HandPresentation {
       getPresentationEpoch: () => context.store.getState().presentationEpoch,
       getRoomType: () => this.getRoom().type,
       getCurrentUserId: () => this.getViewerId(),
-      isPlayedFor: () => isPlayedFor(this.getRoom(), this.getViewerId()),
+      isCallNeeded: this.isCallNeeded,
       isPlaybackAllowed: () => this.isPlaybackAllowed(),
       isAllInEquitySupported: () => supportsAllInEquity(this.getRoom()),
 
@@ -148,6 +152,28 @@ export class HandPresentation {
       onRunoutPresentationIdle: this.showMissedShowdownWhenIdle,
       onWinnerPresentationStarted: this.settle,
     };
+  }
+
+  /** The server says in any order that his turn has begun, and that it needs his answer. */
+  private callAfterAll(room: IJoinedRoomState, previous: IJoinedRoomState): void {
+    const viewerId = this.getViewerId();
+    const isSameTurn = getTurnKey(room) === getTurnKey(previous);
+    if (!isSameTurn) this.isCalled = false;
+    const beganSilently = this.isCallHeld || (isSameTurn && isPlayedFor(previous, viewerId));
+    if (this.isCalled || !beganSilently || !hasToAct(room, viewerId)) return;
+    this.isCallHeld = false;
+    this.isCalled = true;
+    this.coordinator.playYourTurn();
+  }
+
+  private readonly isCallNeeded = ({ kind }: GameplayEvent): boolean => {
+    const wasCalled = kind === 'turnStarted' && this.isCalled;
+    return !wasCalled && !isPlayedFor(this.getRoom(), this.getViewerId());
+  };
+
+  private isSilentTurn(event: GameplayEvent): boolean {
+    const viewerId = this.getViewerId();
+    return event.kind === 'turnStarted' && event.actorUserId === viewerId && isPlayedFor(this.getRoom(), viewerId);
   }
 
   private startHand(room: IJoinedRoomState): void {

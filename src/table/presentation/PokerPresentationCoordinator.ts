@@ -25,7 +25,7 @@ export interface PresentationHost {
   getPresentationEpoch(): number;
   getRoomType(): string;
   getCurrentUserId(): string;
-  isPlayedFor(): boolean;
+  isCallNeeded(event: GameplayEvent): boolean;
   audioPresetManager: AudioPresetManager;
   isPlaybackAllowed(): boolean;
   isAllInEquitySupported(): boolean;
@@ -74,7 +74,7 @@ export class PokerPresentationCoordinator {
       getRoomType: () => host.getRoomType(),
       getRoomId: () => host.getRoomIdentity().roomId,
       getCurrentUserId: () => host.getCurrentUserId(),
-      isPlayedFor: () => host.isPlayedFor(),
+      isCallNeeded: (event) => host.isCallNeeded(event),
     });
     this.equityPresentation = new EquityPresentation({
       getRoomIdentity: () => host.getRoomIdentity(),

@@ -1,6 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentOperations } from '../../core/controller/operations';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import { hasChips } from '../../core/rooms/presence';
 import type { TournamentRecord } from '../../protocol/tournament';
 import type { TournamentRankingsRow, TournamentRankingsRecord } from '../../protocol/tournamentRankings';
 import { isRecord, toFiniteNumber, toList, toRecord, toText, withFields, withoutNulls } from '../../protocol/values';
@@ -67,9 +68,12 @@ export class RankingsFeed implements Partial<TournamentOperations> {
     const { model, names } = this.context;
     const gameId = names.findTournamentOfRoom(room);
     const tournament = gameId ? tournaments.find((record) => names.findTournament(record) === gameId) : undefined;
-    const own = tournament?.rankings?.find((row) => row.userId === model.getState().user.id);
+    const userId = model.getState().user.id;
+    const own = tournament?.rankings?.find((row) => row.userId === userId);
     if (!own) return room;
     const time = toText(own.eliminationTime);
+    // The ranking may be older than the chips with which he has bought back in.
+    if (time !== null && hasChips(names.findOwnTable(gameId), userId)) return room;
     const news: Elimination = {
       tournamentEliminated: time !== null,
       tournamentEliminationTime: time,

@@ -4,6 +4,7 @@ import { AppSection } from '../../core/model/AppSection';
 import { findRoom } from '../../core/rooms/changeRoom';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
 import { findPlayer, isPlayedFor, isUserSeated } from '../../core/rooms/presence';
+import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { toRecord } from '../../protocol/values';
 
@@ -16,9 +17,11 @@ export class TableMoves implements Partial<TournamentOperations> {
 
   readonly handleTournamentTableMove = (state: unknown): void => {
     const { names, operations } = this.context;
-    const id = names.findTournamentOfTable(state);
-    if (!id) console.error('[Tournament Move] Missing tournament identity on joinInClient payload:', state);
-    const old = names.findTable(id);
+    const tournament = names.nameTournamentOfTable(state);
+    if (!getTournamentId(tournament)) {
+      console.error('[Tournament Move] Missing tournament identity on joinInClient payload:', state);
+    }
+    const old = names.findTable(tournament);
     if (!old) {
       operations.handleFirstRoomJoin(toRecord(state), true);
       return;

@@ -2,7 +2,9 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { TournamentOperations } from '../../core/controller/operations';
 import { AppSection } from '../../core/model/AppSection';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
-import { isPlaceUnread } from '../../core/rooms/presence';
+import type { TournamentNames } from '../../core/names/KnownNames';
+import { hasChips, isPlaceUnread } from '../../core/rooms/presence';
+import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentEndedInfo } from '../../protocol/room';
 import {
@@ -48,15 +50,23 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const status = toRecord(data);
     if (typeof status.userId === 'string' && status.userId !== user.id) return;
     const roomId = toIdentifier(status.roomId);
-    const gameId = names.findTournamentOfTable(status);
+    const tournament = names.nameTournamentOfTable(status);
+    const gameId = getTournamentId(tournament);
     if (!roomId && !gameId) return;
+    const ownTable = names.findOwnTable(tournament);
+    // What the table says next tells whether he has lost his chips, or has bought back in since.
+    if (status.eliminated && ownTable && hasChips(ownTable, user.id)) {
+      changeRoom(model, ownTable.roomId, (room) => ({ ...room, earlyElimination: status }));
+      operations.requestRoomState(ownTable.roomId);
+      return;
+    }
     if (roomId) operations.invalidateTournamentAccessUiIntents(roomId);
     else operations.invalidateTournamentAccessUiIntents(undefined, gameId!);
 
     /** All of the player's tables in the tournament, not only the one that is named. */
+    const tables = names.listTables(tournament);
     const isConcerned = (room: IJoinedRoomState): boolean =>
-      room.roomId === roomId ||
-      [...Object.values(names.nameTournamentOfTable(room)), room.gameId, room.gameId_].includes(gameId);
+      room.roomId === roomId || (tables.length > 0 ? tables.includes(room) : this.mayBeOf(room, tournament));
     const timestamp = serverClock.now();
     model.setState(({ joinedRooms }) => {
       const changed = joinedRooms.map((room) =>
@@ -118,7 +128,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const position = toFiniteNumber(news.position);
     const key = position === null ? 'Notifications:tournament.ended' : 'Notifications:tournament.endedWithPosition';
     // His place goes with the table.
-    const isNews = tables.some(isPlaceUnread);
+    const isNews = tables.some((room) => isPlaceUnread(room) || room.earlyElimination);
     operations.tell({
       message: texts.t(key, { name: this.getName(news), position }),
       variant: 'info',
@@ -128,6 +138,15 @@ export class TournamentNews implements Partial<TournamentOperations> {
     });
     const isInLobby = operations.isUserInSection(AppSection.LOBBY_AOF_FIAT) && !operations.getSingleViewRoomId();
     if (isInLobby) operations.joinLobbyType('normal');
+  }
+
+  /** Unless both names of both are known, a server may have called one by the other's. */
+  private mayBeOf(room: IJoinedRoomState, tournament: TournamentNames): boolean {
+    const known = this.context.names.nameTournamentOfTable(room);
+    const hasBothNames = [known, tournament].every((names) => names.tournamentGameId && names.tournamentId);
+    const said = Object.values(tournament);
+    const ids = [...Object.values(known), room.gameId, room.gameId_];
+    return !hasBothNames && ids.some((id) => said.includes(id));
   }
 
   private applyElimination(room: IJoinedRoomState, status: JsonRecord, timestamp: number): IJoinedRoomState {
@@ -142,7 +161,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
       tournamentEliminated: isOut,
       tournamentEliminationTime: toText(status.eliminationTime),
       ...(position !== null && { tournamentPosition: position }),
-      ...(!isOut && { eliminationNotice: null }),
+      ...(!isOut && { earlyElimination: null, eliminationNotice: null }),
       ...(isOut && !isKnown && { pendingNotification: { message, type: ELIMINATED, timestamp } }),
     };
   }
