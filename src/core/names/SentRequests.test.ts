@@ -40,6 +40,13 @@ it('an answer belongs to the request that it names, else to the oldest of its ki
   expect([grant({ roomId: 'r1' }), grant({ roomId: 'r1' }), grant({ roomId: 'r2' })]).toEqual(['q1', undefined, 'q3']);
 });
 
+it('what only names a request, and doesn’t answer it, stays as it is', () => {
+  sit('r1', 'q1');
+  const update = { requestId: 'q1', status: 'cancelled' };
+  expect(requests.complete('room', 'quickJoinUpdate', update)).toBe(update);
+  expect(grant({ roomId: 'r1' })).toBe('q1');
+});
+
 it('without a place it belongs to nobody while requests wait at several', () => {
   sit('r1', 'q1');
   sit('r2', 'q2');

@@ -152,6 +152,8 @@ export class SentRequests {
   complete(type: unknown, event: unknown, data: unknown): unknown {
     const answer = toRecord(data);
     const [typeName, eventName] = [String(type), String(event)];
+    // Other messages name requests, too, such as those of pools and books.
+    if (!isAnswer(typeName, eventName) && eventName !== 'accessRequired') return data;
     const id = toIdentifier(answer.requestId ?? answer.leaveIntentId);
     const request = id ? this.find(id) : this.findOldest(typeName, eventName, answer);
     if (!request) return data;
@@ -215,7 +217,6 @@ export class SentRequests {
   }
 
   private findOldest(type: string, event: string, answer: JsonRecord): KnownRequest | undefined {
-    if (!isAnswer(type, event)) return undefined;
     const outcome = readAnswer(event, answer);
     const meant = [...this.requests].filter(
       (request) =>
