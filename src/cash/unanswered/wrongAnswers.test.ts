@@ -271,4 +271,14 @@ describe('a pool’s table that he has left before his seat was ready', () => {
     expect(client.handler.getRoomState('p1')?.roomId).toBeUndefined();
     expect(client.quickJoin()).not.toBeNull();
   });
+
+  it('closes also when he has only stood up', () => {
+    const requestId = client.quickJoin();
+    client.receive('quickJoinUpdate', { ...place, requestId, status: 'seating' });
+    show('p1', [{ ...viewer, seatPending: true }]);
+    client.handler.requestStandFromRoom('p1');
+    client.receive('quickJoinUpdate', { ...place, requestId, status: 'cancelled' });
+    client.receive('leaveSuccessful', { roomId: 'p1', action: 'stand' });
+    expect(client.handler.getRoomState('p1')).toBeUndefined();
+  });
 });
