@@ -76,7 +76,7 @@ const dearTerms = {
 };
 
 beforeEach(() => {
-  for (const level of ['error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  for (const level of ['debug', 'error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   setSettings(parseSettings(addresses, 'http://localhost/'));
   vi.stubGlobal('localStorage', { getItem: () => 'a token' });
   vi.stubGlobal('fetch', (_: string, { body }: { body: string }) => {

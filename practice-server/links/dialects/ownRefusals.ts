@@ -21,6 +21,7 @@ export function ownRefusals(): Dialect {
 }
 
 function isRefusal({ data, event }: Message): boolean {
-  if (event === 'joinFailed' || event === 'sitFailed') return true;
-  return event === 'error' ? data.requestId !== undefined : data.success === false || data.result === 'failed';
+  if (event === 'error') return data.requestId !== undefined;
+  const isFailed = event === 'joinFailed' || event === 'sitFailed';
+  return isFailed || data.success === false || data.result === 'failed' || data.status === 'rejected';
 }
