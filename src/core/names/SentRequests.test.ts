@@ -93,9 +93,11 @@ it('a leave is over when he has come back since, until the server puts him out m
   const confirmLeave = (): boolean =>
     requests.hasComeBack(requests.complete('room', 'leaveSuccessful', { roomId: 'r1' }));
   ask('room/leave r1');
-  expect(confirmLeave()).toBe(false);
   ask('room/join r1');
   expect(confirmLeave()).toBe(false);
+  // Once more: whoever is at the table now was let in since.
+  expect(confirmLeave()).toBe(true);
+  ask('room/leave r1');
   requests.noteReturn('r1');
   expect(confirmLeave()).toBe(true);
   environment.timers.advance(60_000);

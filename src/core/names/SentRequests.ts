@@ -191,9 +191,14 @@ export class SentRequests {
     return this.repeated.has(toRecord(answer));
   }
 
-  /** He has thought better of the leave that this message confirms. */
+  /**
+   * He has thought better of the leave that this message confirms. Or it was confirmed before, and the table closed then:
+   * if it is open, he was let in since.
+   */
   hasComeBack(answer: unknown): boolean {
-    return this.findLeave(answer)?.isTakenBack === true;
+    const leave = this.findLeave(answer);
+    const isConfirmedAgain = leave?.isAnswered === true && (!this.findRequest(answer) || this.isRepeated(answer));
+    return leave?.isTakenBack === true || isConfirmedAgain;
   }
 
   /** What has been asked for at the table after the leave that this message confirms. */
