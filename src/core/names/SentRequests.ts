@@ -156,7 +156,10 @@ export class SentRequests {
     if (!isAnswer(typeName, eventName) && eventName !== 'accessRequired') return data;
     const id = toIdentifier(answer.requestId ?? answer.leaveIntentId);
     const request = id ? this.find(id) : this.findOldest(typeName, eventName, answer);
-    if (!request) return data;
+    if (!request) {
+      if (this.isAnswerOnceMore(typeName, eventName, answer)) this.repeated.add(answer);
+      return data;
+    }
     const completed = addNames(eventName, answer, request);
     this.answered.set(completed, request);
     // Another's answer comes once more, and not more often.
@@ -186,7 +189,10 @@ export class SentRequests {
     return this.doubtful.has(toRecord(answer));
   }
 
-  /** Who has asked more than once, since the link is slow, is answered as often. One of the answers is enough. */
+  /**
+   * Who has asked more than once, since the link is slow, is answered as often, and an answer may come once more by
+   * itself. One of them is enough.
+   */
   isRepeated(answer: unknown): boolean {
     return this.repeated.has(toRecord(answer));
   }
@@ -243,14 +249,22 @@ export class SentRequests {
   }
 
   private isAnsweredLately(request: KnownRequest): boolean {
-    const now = this.timers.now();
-    return [...this.requests].some(
-      (other) =>
-        other !== request &&
-        other.kind === request.kind &&
-        isSamePlace(other, request) &&
-        now - (other.presumed?.at ?? -Infinity) < LATE_ANSWER_MS,
+    return this.listAnsweredLately().some(
+      (other) => other !== request && other.kind === request.kind && isSamePlace(other, request),
     );
+  }
+
+  /** Nobody waits for it. */
+  private isAnswerOnceMore(type: string, event: string, answer: JsonRecord): boolean {
+    return this.listAnsweredLately().some(
+      (request) => canAnswer(type, event, answer, request.kind) && this.fits(request, event, answer),
+    );
+  }
+
+  /** By answers that didn't name them. */
+  private listAnsweredLately(): KnownRequest[] {
+    const now = this.timers.now();
+    return [...this.requests].filter(({ presumed }) => presumed && now - presumed.at < LATE_ANSWER_MS);
   }
 
   /** Every name that both have must be the same. */

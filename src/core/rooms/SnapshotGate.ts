@@ -112,8 +112,7 @@ export class SnapshotGate {
     const table = this.memory.of(roomId);
     const isExpected = findRoom(model, roomId) !== undefined || operations.isExplicitRoomJoin(roomId);
     // The answer to the join from before he left may come once more.
-    const isAwaited = names.requests.findRequest(frame) !== undefined && !names.requests.isRepeated(frame);
-    if (!table.isAskedFor) return !isExpected && table.phase === 'gone' && !isAwaited;
+    if (!table.isAskedFor) return !isExpected && names.requests.isRepeated(frame);
     const holdsSeat = this.holdsSeat(state);
     // A seat that holds money is shown all the same. One in a tournament may be that of before the move.
     if (isExpected || (holdsSeat && ![toRecord(frame), state].some(isOfTournament))) {
