@@ -40,7 +40,7 @@ export const dialects = {
   noEmpties: { meaning: 'of what a new hand has none of, nothing is said', create: noEmpties },
   twice: { meaning: 'everything comes twice', create: () => twice },
   lateJoins: { meaning: 'the answer to a join comes once more, when the table has moved on', create: lateJoins },
-  lateAnswers: { meaning: 'answers name no request, and some come late or twice', create: lateAnswers },
+  lateAnswers: { meaning: 'answers name no request; some come late, twice or over the next link', create: lateAnswers },
   ownRefusals: { meaning: 'refusals have words that no client knows', create: ownRefusals },
   neighbours: { meaning: 'messages change places where the order is open', create: () => neighbours },
   turnWithTable: { meaning: "a player's turn comes with the table at which he arrives", create: () => turnWithTable },
