@@ -89,6 +89,15 @@ it('over the next link purchases are answered, and nothing else', () => {
   expect([grant({ roomId: 'r1' }), hear('room/joinSuccessful', { roomId: 'r2' })]).toEqual(['q1', undefined]);
 });
 
+it('an answer comes once more when nobody waits for it, and it says the same as the last one', () => {
+  const isRepeated = (details: object): boolean =>
+    requests.isRepeated(requests.complete('tournament', 'addPlayerResult', { gameId: 'g', ...details }));
+  ask('tournament/addPlayer g q1');
+  expect([isRepeated({}), isRepeated({ success: true }), isRepeated({})]).toEqual([false, false, true]);
+  environment.timers.advance(30_000);
+  expect(isRepeated({})).toBe(false);
+});
+
 it('a leave is over when he has come back since, until the server puts him out much later', () => {
   const confirmLeave = (): boolean =>
     requests.hasComeBack(requests.complete('room', 'leaveSuccessful', { roomId: 'r1' }));

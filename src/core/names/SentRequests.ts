@@ -254,10 +254,14 @@ export class SentRequests {
     );
   }
 
-  /** Nobody waits for it. */
+  /** Nobody waits for it, and it says the same as before. */
   private isAnswerOnceMore(type: string, event: string, answer: JsonRecord): boolean {
+    const outcome = readAnswer(event, answer);
     return this.listAnsweredLately().some(
-      (request) => canAnswer(type, event, answer, request.kind) && this.fits(request, event, answer),
+      (request) =>
+        request.presumed?.outcome === outcome &&
+        canAnswer(type, event, answer, request.kind) &&
+        this.fits(request, event, answer),
     );
   }
 
