@@ -20,6 +20,8 @@ const answers: readonly string[] = [
   'addonResult',
   'error',
 ];
+/** Over the next link, or on a page that was loaded anew, nobody can tell whether they still hold. */
+const boundToLink: readonly string[] = ['joinSuccessful', 'joinFailed', 'leaveSuccessful'];
 /** The wallet would be that of a while ago. */
 const leftOut = ['requestId', 'walletBalance'];
 
@@ -42,7 +44,10 @@ export function lateAnswers(): Dialect {
         const answer: Message = { ...message, data: leaveOut(message.data, leftOut) };
         count += 1;
         if (count % 3 === 0) return [answer];
-        moment.clock.setTimeout(() => newestLinks.get(player)?.say(answer), LATE_MS);
+        moment.clock.setTimeout(() => {
+          const newest = newestLinks.get(player);
+          if (newest?.link === moment.link || !boundToLink.includes(answer.event)) newest?.say(answer);
+        }, LATE_MS);
         return count % 3 === 1 || isTable ? [answer] : [];
       });
     },
