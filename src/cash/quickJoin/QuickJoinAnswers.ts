@@ -128,9 +128,9 @@ export class QuickJoinAnswers {
     if (isExit && !known?.finalLeaveConfirmed && !ledger.findPlaceholder(record.roomId)) {
       consequences.exits.push(record);
     }
-    // He was leaving before his seat was ready, and gets none any more: nothing else would close the table.
-    const isLetGo = known?.roomId && hasLeaveIntent(known) && isResolved(record) && record.status !== 'idle';
-    if (isLetGo) consequences.exits.push(known);
+    // He has gone before his seat was ready: nothing else would close the table. Who was refused there may read why.
+    const isLetGo = record.status === 'cancelled' || (record.status === 'failed' && known && hasLeaveIntent(known));
+    if (known?.roomId && isLetGo && isResolved(record)) consequences.exits.push(known);
     if (isAssignment(record)) consequences.assignments.push(record);
   }
 

@@ -238,6 +238,22 @@ describe('a table that he has opened again stays when the server confirms only t
   });
 });
 
+it.each([{}, { requestId: 'j1' }])(
+  'a table that he has left stays closed when it is given to him once more (%j)',
+  (name) => {
+    const give = (): void => client.receive('joinSuccessful', { ...createSnapshot('t1', [viewer]), ...name });
+    client.handler.handleJoinNewRoom('t1', null, name.requestId);
+    give();
+    leave();
+    confirmLeave();
+    give();
+    expect(client.handler.getRoomState('t1')).toBeUndefined();
+    client.handler.joinRoom('t1');
+    give();
+    expect(client.handler.getRoomState('t1')?.roomId).toBe('t1');
+  },
+);
+
 describe('a pool’s table that he has left before his seat was ready', () => {
   const place = { quickJoinGroupId: 'g1', roomId: 'p1', seatIndex: 2 };
   /** The server hears that he leaves, and says so. */
@@ -270,5 +286,15 @@ describe('a pool’s table that he has left before his seat was ready', () => {
     client.deny(10);
     expect(client.handler.getRoomState('p1')?.roomId).toBeUndefined();
     expect(client.quickJoin()).not.toBeNull();
+  });
+
+  it('closes also when he has only stood up', () => {
+    const requestId = client.quickJoin();
+    client.receive('quickJoinUpdate', { ...place, requestId, status: 'seating' });
+    show('p1', [{ ...viewer, seatPending: true }]);
+    client.handler.requestStandFromRoom('p1');
+    client.receive('quickJoinUpdate', { ...place, requestId, status: 'cancelled' });
+    client.receive('leaveSuccessful', { roomId: 'p1', action: 'stand' });
+    expect(client.handler.getRoomState('p1')).toBeUndefined();
   });
 });

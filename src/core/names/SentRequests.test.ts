@@ -40,6 +40,13 @@ it('an answer belongs to the request that it names, else to the oldest of its ki
   expect([grant({ roomId: 'r1' }), grant({ roomId: 'r1' }), grant({ roomId: 'r2' })]).toEqual(['q1', undefined, 'q3']);
 });
 
+it('what only names a request, and doesn’t answer it, stays as it is', () => {
+  sit('r1', 'q1');
+  const update = { requestId: 'q1', status: 'cancelled' };
+  expect(requests.complete('room', 'quickJoinUpdate', update)).toBe(update);
+  expect(grant({ roomId: 'r1' })).toBe('q1');
+});
+
 it('without a place it belongs to nobody while requests wait at several', () => {
   sit('r1', 'q1');
   sit('r2', 'q2');
@@ -84,13 +91,24 @@ it('over the next link purchases are answered, and nothing else', () => {
   expect([grant({ roomId: 'r1' }), hear('room/joinSuccessful', { roomId: 'r2' })]).toEqual(['q1', undefined]);
 });
 
+it('an answer comes once more when nobody waits for it, and it says the same as the last one', () => {
+  const isRepeated = (details: object): boolean =>
+    requests.isRepeated(requests.complete('tournament', 'addPlayerResult', { gameId: 'g', ...details }));
+  ask('tournament/addPlayer g q1');
+  expect([isRepeated({}), isRepeated({ success: true }), isRepeated({})]).toEqual([false, false, true]);
+  environment.timers.advance(30_000);
+  expect(isRepeated({})).toBe(false);
+});
+
 it('a leave is over when he has come back since, until the server puts him out much later', () => {
   const confirmLeave = (): boolean =>
     requests.hasComeBack(requests.complete('room', 'leaveSuccessful', { roomId: 'r1' }));
   ask('room/leave r1');
-  expect(confirmLeave()).toBe(false);
   ask('room/join r1');
   expect(confirmLeave()).toBe(false);
+  // Once more: whoever is at the table now was let in since.
+  expect(confirmLeave()).toBe(true);
+  ask('room/leave r1');
   requests.noteReturn('r1');
   expect(confirmLeave()).toBe(true);
   environment.timers.advance(60_000);

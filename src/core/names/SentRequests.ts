@@ -152,11 +152,14 @@ export class SentRequests {
   complete(type: unknown, event: unknown, data: unknown): unknown {
     const answer = toRecord(data);
     const [typeName, eventName] = [String(type), String(event)];
-    // Of a seat's request that never arrived, the server may say that it is no quick join either.
-    if (typeName === 'room' && !isAnswer(typeName, eventName)) return data;
+    // Other messages name requests, too, such as those of pools and books.
+    if (!isAnswer(typeName, eventName) && eventName !== 'accessRequired') return data;
     const id = toIdentifier(answer.requestId ?? answer.leaveIntentId);
     const request = id ? this.find(id) : this.findOldest(typeName, eventName, answer);
-    if (!request) return data;
+    if (!request) {
+      if (this.isAnswerOnceMore(typeName, eventName, answer)) this.repeated.add(answer);
+      return data;
+    }
     const completed = addNames(eventName, answer, request);
     this.answered.set(completed, request);
     // Another's answer comes once more, and not more often.
@@ -187,14 +190,22 @@ export class SentRequests {
     return this.doubtful.has(toRecord(answer));
   }
 
-  /** Who has asked more than once, since the link is slow, is answered as often. One of the answers is enough. */
+  /**
+   * Who has asked more than once, since the link is slow, is answered as often, and an answer may come once more by
+   * itself. One of them is enough.
+   */
   isRepeated(answer: unknown): boolean {
     return this.repeated.has(toRecord(answer));
   }
 
-  /** He has thought better of the leave that this message confirms. */
+  /**
+   * He has thought better of the leave that this message confirms. Or it was confirmed before, and the table closed then:
+   * if it is open, he was let in since.
+   */
   hasComeBack(answer: unknown): boolean {
-    return this.findLeave(answer)?.isTakenBack === true;
+    const leave = this.findLeave(answer);
+    const isConfirmedAgain = leave?.isAnswered === true && (!this.findRequest(answer) || this.isRepeated(answer));
+    return leave?.isTakenBack === true || isConfirmedAgain;
   }
 
   /** What has been asked for at the table after the leave that this message confirms. */
@@ -240,14 +251,26 @@ export class SentRequests {
   }
 
   private isAnsweredLately(request: KnownRequest): boolean {
-    const now = this.timers.now();
-    return [...this.requests].some(
-      (other) =>
-        other !== request &&
-        other.kind === request.kind &&
-        isSamePlace(other, request) &&
-        now - (other.presumed?.at ?? -Infinity) < LATE_ANSWER_MS,
+    return this.listAnsweredLately().some(
+      (other) => other !== request && other.kind === request.kind && isSamePlace(other, request),
     );
+  }
+
+  /** Nobody waits for it, and it says the same as before. */
+  private isAnswerOnceMore(type: string, event: string, answer: JsonRecord): boolean {
+    const outcome = readAnswer(event, answer);
+    return this.listAnsweredLately().some(
+      (request) =>
+        request.presumed?.outcome === outcome &&
+        canAnswer(type, event, answer, request.kind) &&
+        this.fits(request, event, answer),
+    );
+  }
+
+  /** By answers that didn't name them. */
+  private listAnsweredLately(): KnownRequest[] {
+    const now = this.timers.now();
+    return [...this.requests].filter(({ presumed }) => presumed && now - presumed.at < LATE_ANSWER_MS);
   }
 
   /** Every name that both have must be the same. */

@@ -125,10 +125,11 @@ export class SnapshotGate {
 
   /** The player has left the table, or a tournament has moved him, while it was asked for after a lost link. */
   private isGone({ roomId, state }: RoomProtocolSnapshot, frame: unknown): boolean {
-    const { connection, model, operations } = this.context;
+    const { connection, model, names, operations } = this.context;
     const table = this.memory.of(roomId);
-    if (!table.isAskedFor) return false;
     const isExpected = findRoom(model, roomId) !== undefined || operations.isExplicitRoomJoin(roomId);
+    // The answer to the join from before he left may come once more.
+    if (!table.isAskedFor) return !isExpected && names.requests.isRepeated(frame);
     const holdsSeat = this.holdsSeat(state);
     // A seat that holds money is shown all the same. One in a tournament may be that of before the move.
     if (isExpected || (holdsSeat && ![toRecord(frame), state].some(isOfTournament))) {
