@@ -102,6 +102,16 @@ describe('the player can buy in again a minute after the link broke', () => {
   });
 });
 
+it('a seat that never came to the server makes no pool of its table, and he gets the next one there', () => {
+  watch();
+  sit();
+  const { requestId } = client.sent('sit')[0] as { requestId: string };
+  client.receive('quickJoinUpdate', { status: 'cancelled', requestId, reason: 'notReceived' });
+  client.deny(400);
+  sit();
+  expect(client.sent('sit')).toHaveLength(2);
+});
+
 describe('no second seat is sold while the first is on its way', () => {
   it.each<[string, () => void]>([
     [

@@ -152,6 +152,7 @@ export class SentRequests {
   complete(type: unknown, event: unknown, data: unknown): unknown {
     const answer = toRecord(data);
     const [typeName, eventName] = [String(type), String(event)];
+    if (!isAnswer(typeName, eventName)) return data;
     const id = toIdentifier(answer.requestId ?? answer.leaveIntentId);
     const request = id ? this.find(id) : this.findOldest(typeName, eventName, answer);
     if (!request) return data;
@@ -215,7 +216,6 @@ export class SentRequests {
   }
 
   private findOldest(type: string, event: string, answer: JsonRecord): KnownRequest | undefined {
-    if (!isAnswer(type, event)) return undefined;
     const outcome = readAnswer(event, answer);
     const meant = [...this.requests].filter(
       (request) =>
