@@ -248,6 +248,19 @@ describe('a table that he has opened again stays when the server confirms only t
   });
 });
 
+it.each<[string, string, () => void]>([
+  ['an ordinary table', 't1', () => client.receive('joinSuccessful', createSnapshot('t1', []))],
+  ['a pool’s table', 'p1', () => show('p1', [])],
+])('%s that he has closed stays away, whatever of it was still on its way', (_, roomId, arrive) => {
+  // Nothing seems to happen, so he presses twice.
+  client.handler.joinRoom(roomId);
+  client.handler.joinRoom(roomId);
+  client.receive('joinSuccessful', createSnapshot(roomId, []));
+  client.handler.requestLeaveRoom(roomId);
+  arrive();
+  expect(client.handler.getRoomState(roomId)).toBeUndefined();
+});
+
 describe('a pool’s table that he has left before his seat was ready', () => {
   const place = { quickJoinGroupId: 'g1', roomId: 'p1', seatIndex: 2 };
   /** The server hears that he leaves, and says so. */

@@ -195,6 +195,14 @@ export class SentRequests {
     return this.findLeave(answer)?.isTakenBack === true;
   }
 
+  /** He has closed the table after the join that this message answers, and hasn't opened it again. */
+  hasLeftSince(answer: unknown): boolean {
+    const join = this.answered.get(toRecord(answer));
+    const requests = [...this.requests];
+    const later = join ? requests.slice(requests.indexOf(join)) : [];
+    return later.some((other) => other.kind === 'room/leave' && other.roomId === join!.roomId && !other.isTakenBack);
+  }
+
   /** What has been asked for at the table after the leave that this message confirms. */
   listSinceLeave(answer: unknown): SentRequest[] {
     const leave = this.findLeave(answer);

@@ -106,11 +106,11 @@ export class SnapshotGate {
     this.memory.of(roomId).earlyTurn = earlyTurn;
   }
 
-  /** The player has left the table, or a tournament has moved him, while it was asked for after a lost link. */
+  /** The player has left the table, or a tournament has moved him, while it was asked for. */
   private isGone({ roomId, state }: RoomProtocolSnapshot, frame: unknown): boolean {
-    const { connection, model, operations } = this.context;
+    const { connection, model, names, operations } = this.context;
     const table = this.memory.of(roomId);
-    if (!table.isAskedFor) return false;
+    if (!table.isAskedFor && !names.requests.hasLeftSince(frame)) return false;
     const isExpected = findRoom(model, roomId) !== undefined || operations.isExplicitRoomJoin(roomId);
     const holdsSeat = this.holdsSeat(state);
     // A seat that holds money is shown all the same. One in a tournament may be that of before the move.

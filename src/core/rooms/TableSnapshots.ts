@@ -44,8 +44,11 @@ export class TableSnapshots implements SnapshotOperations {
   /** A seat that the client doesn't show yet: the player sits there, so the table has to be built first. */
   private isTableToRecover(snapshot: PassedSnapshot, frame: unknown): boolean {
     const { money } = this.context;
-    if (snapshot.isPool || snapshot.takesPlace) return true;
-    if (this.memory.of(snapshot.roomId).phase === 'gone') return false;
+    if (snapshot.takesPlace) return true;
+    // A pool may seat him at a table that he has left.
+    if (this.memory.of(snapshot.roomId).phase === 'gone')
+      return snapshot.isPool && money.hasSnapshotViewerSeat(snapshot);
+    if (snapshot.isPool) return true;
     return money.isCashAdmissionUnresolved(snapshot, frame) && money.hasSnapshotViewerSeat(snapshot);
   }
 
