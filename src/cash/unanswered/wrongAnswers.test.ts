@@ -261,6 +261,17 @@ it.each<[string, string, () => void]>([
   expect(client.handler.getRoomState(roomId)).toBeUndefined();
 });
 
+it('a table with his seat comes back when a leave of the last page is confirmed only on this one', () => {
+  const isAskedFor = (): boolean => client.sent('join').some((data) => toRecord(data).roomId === 't1');
+  takeSeat();
+  confirmLeave();
+  expect([client.handler.getRoomState('t1'), isAskedFor()]).toEqual([undefined, false]);
+  show('t1', [viewer]);
+  expect(isAskedFor()).toBe(true);
+  client.receive('joinSuccessful', createSnapshot('t1', [viewer]));
+  expect(client.handler.getRoomState('t1')?.roomId).toBe('t1');
+});
+
 describe('a pool’s table that he has left before his seat was ready', () => {
   const place = { quickJoinGroupId: 'g1', roomId: 'p1', seatIndex: 2 };
   /** The server hears that he leaves, and says so. */
