@@ -262,14 +262,19 @@ it.each<[string, string, () => void]>([
 });
 
 it('a table with his seat comes back when a leave of the last page is confirmed only on this one', () => {
-  const isAskedFor = (): boolean => client.sent('join').some((data) => toRecord(data).roomId === 't1');
+  const countJoins = (): number => client.sent('join').filter((data) => toRecord(data).roomId === 't1').length;
   takeSeat();
   confirmLeave();
-  expect([client.handler.getRoomState('t1'), isAskedFor()]).toEqual([undefined, false]);
-  show('t1', [viewer]);
-  expect(isAskedFor()).toBe(true);
+  expect([client.handler.getRoomState('t1'), countJoins()]).toEqual([undefined, 1]);
   client.receive('joinSuccessful', createSnapshot('t1', [viewer]));
   expect(client.handler.getRoomState('t1')?.roomId).toBe('t1');
+
+  leave();
+  confirmLeave();
+  show('t1', [viewer]);
+  expect([client.handler.getRoomState('t1'), countJoins()]).toEqual([undefined, 2]);
+  client.receive('joinSuccessful', createSnapshot('t1', []));
+  expect(client.handler.getRoomState('t1')).toBeUndefined();
 });
 
 describe('a pool’s table that he has left before his seat was ready', () => {

@@ -1,4 +1,5 @@
 import { toFiniteNumber, toRecord, toText } from '../../protocol/values';
+import { findRoom } from '../rooms/changeRoom';
 import { classifyRoomLeave } from '../rooms/leaveRules';
 import type { ControllerContext } from './ControllerContext';
 
@@ -40,7 +41,7 @@ export class TableReplies {
   }
 
   handleRoomLeaveSuccessful(data: unknown): void {
-    const { money, names, operations } = this.context;
+    const { model, money, names, operations } = this.context;
     const roomId = toText(toRecord(data).roomId) ?? undefined;
     const leave = classifyRoomLeave(data);
     if (leave !== 'deferred') operations.noteSeatLeft(data);
@@ -60,8 +61,15 @@ export class TableReplies {
       return;
     }
     if (!roomId || !operations.reconcileQuickJoinRoomLeave(data)) return;
-    if (names.requests.hasComeBack(data)) operations.rejoinTable(roomId);
-    else operations.removeLeftRoom(roomId);
+    if (names.requests.hasComeBack(data)) {
+      operations.rejoinTable(roomId);
+      return;
+    }
+    // The last page may have asked for it, and he have taken a seat since.
+    const isDoubtful =
+      !names.requests.findRequest(data) && money.hasSnapshotViewerSeat({ state: findRoom(model, roomId) });
+    operations.removeLeftRoom(roomId);
+    if (isDoubtful) operations.findSeat(roomId);
   }
 
   handleRoomLeaveFailed(data: unknown): void {
