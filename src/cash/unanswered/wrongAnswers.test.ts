@@ -261,20 +261,21 @@ it.each<[string, string, () => void]>([
   expect(client.handler.getRoomState(roomId)).toBeUndefined();
 });
 
-it('a table with his seat comes back when a leave of the last page is confirmed only on this one', () => {
+it('a table that shows his seat, though the server had let him go, is asked for: the answer says whether it stays', () => {
   const countJoins = (): number => client.sent('join').filter((data) => toRecord(data).roomId === 't1').length;
   takeSeat();
+  // To a leave of the last page: he has taken a seat since.
   confirmLeave();
-  expect([client.handler.getRoomState('t1'), countJoins()]).toEqual([undefined, 1]);
+  expect([client.handler.getRoomState('t1'), countJoins()]).toEqual([undefined, 0]);
+  show('t1', [viewer]);
   client.receive('joinSuccessful', createSnapshot('t1', [viewer]));
-  expect(client.handler.getRoomState('t1')?.roomId).toBe('t1');
+  expect([client.handler.getRoomState('t1')?.roomId, countJoins()]).toEqual(['t1', 1]);
 
   leave();
   confirmLeave();
   show('t1', [viewer]);
-  expect([client.handler.getRoomState('t1'), countJoins()]).toEqual([undefined, 2]);
   client.receive('joinSuccessful', createSnapshot('t1', []));
-  expect(client.handler.getRoomState('t1')).toBeUndefined();
+  expect([client.handler.getRoomState('t1'), countJoins()]).toEqual([undefined, 2]);
 });
 
 describe('a pool’s table that he has left before his seat was ready', () => {

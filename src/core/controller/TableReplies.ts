@@ -1,5 +1,4 @@
 import { toFiniteNumber, toRecord, toText } from '../../protocol/values';
-import { findRoom } from '../rooms/changeRoom';
 import { classifyRoomLeave } from '../rooms/leaveRules';
 import type { ControllerContext } from './ControllerContext';
 
@@ -41,7 +40,7 @@ export class TableReplies {
   }
 
   handleRoomLeaveSuccessful(data: unknown): void {
-    const { model, money, names, operations } = this.context;
+    const { money, names, operations } = this.context;
     const roomId = toText(toRecord(data).roomId) ?? undefined;
     const leave = classifyRoomLeave(data);
     if (leave !== 'deferred') operations.noteSeatLeft(data);
@@ -61,15 +60,8 @@ export class TableReplies {
       return;
     }
     if (!roomId || !operations.reconcileQuickJoinRoomLeave(data)) return;
-    if (names.requests.hasComeBack(data)) {
-      operations.rejoinTable(roomId);
-      return;
-    }
-    // The last page may have asked for it, and he have taken a seat since.
-    const isDoubtful =
-      !names.requests.findRequest(data) && money.hasSnapshotViewerSeat({ state: findRoom(model, roomId) });
-    operations.removeLeftRoom(roomId);
-    if (isDoubtful) operations.findSeat(roomId);
+    if (names.requests.hasComeBack(data)) operations.rejoinTable(roomId);
+    else operations.removeLeftRoom(roomId);
   }
 
   handleRoomLeaveFailed(data: unknown): void {
