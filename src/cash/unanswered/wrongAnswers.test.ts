@@ -102,6 +102,16 @@ describe('the player can buy in again a minute after the link broke', () => {
   });
 });
 
+it('a seat that never came to the server makes no pool of its table, and he gets the next one there', () => {
+  watch();
+  sit();
+  const { requestId } = client.sent('sit')[0] as { requestId: string };
+  client.receive('quickJoinUpdate', { status: 'cancelled', requestId, reason: 'notReceived' });
+  client.deny(400);
+  sit();
+  expect(client.sent('sit')).toHaveLength(2);
+});
+
 describe('no second seat is sold while the first is on its way', () => {
   it.each<[string, () => void]>([
     [
@@ -253,6 +263,36 @@ it.each([{}, { requestId: 'j1' }])(
     expect(client.handler.getRoomState('t1')?.roomId).toBe('t1');
   },
 );
+
+it.each<[string, string, () => void]>([
+  ['an ordinary table', 't1', () => client.receive('joinSuccessful', createSnapshot('t1', []))],
+  ['a pool’s table', 'p1', () => show('p1', [])],
+])('%s that he has closed stays away, whatever of it was still on its way', (_, roomId, arrive) => {
+  // Nothing seems to happen, so he presses twice.
+  client.handler.joinRoom(roomId);
+  client.handler.joinRoom(roomId);
+  client.receive('joinSuccessful', createSnapshot(roomId, []));
+  client.handler.requestLeaveRoom(roomId);
+  arrive();
+  expect(client.handler.getRoomState(roomId)).toBeUndefined();
+});
+
+it('a table that shows his seat, though the server had let him go, is asked for: the answer says whether it stays', () => {
+  const countJoins = (): number => client.sent('join').filter((data) => toRecord(data).roomId === 't1').length;
+  takeSeat();
+  // To a leave of the last page: he has taken a seat since.
+  confirmLeave();
+  expect([client.handler.getRoomState('t1'), countJoins()]).toEqual([undefined, 0]);
+  show('t1', [viewer]);
+  client.receive('joinSuccessful', createSnapshot('t1', [viewer]));
+  expect([client.handler.getRoomState('t1')?.roomId, countJoins()]).toEqual(['t1', 1]);
+
+  leave();
+  confirmLeave();
+  show('t1', [viewer]);
+  client.receive('joinSuccessful', createSnapshot('t1', []));
+  expect([client.handler.getRoomState('t1'), countJoins()]).toEqual([undefined, 2]);
+});
 
 describe('a pool’s table that he has left before his seat was ready', () => {
   const place = { quickJoinGroupId: 'g1', roomId: 'p1', seatIndex: 2 };

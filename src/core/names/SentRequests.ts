@@ -153,7 +153,7 @@ export class SentRequests {
     const answer = toRecord(data);
     const [typeName, eventName] = [String(type), String(event)];
     // Other messages name requests, too, such as those of pools and books.
-    if (!isAnswer(typeName, eventName) && eventName !== 'accessRequired') return data;
+    if (!isAnswer(typeName, eventName)) return data;
     const id = toIdentifier(answer.requestId ?? answer.leaveIntentId);
     const request = id ? this.find(id) : this.findOldest(typeName, eventName, answer);
     if (!request) {
@@ -206,6 +206,14 @@ export class SentRequests {
     const leave = this.findLeave(answer);
     const isConfirmedAgain = leave?.isAnswered === true && (!this.findRequest(answer) || this.isRepeated(answer));
     return leave?.isTakenBack === true || isConfirmedAgain;
+  }
+
+  /** He has closed the table after the join that this message answers, and hasn't opened it again. */
+  hasLeftSince(answer: unknown): boolean {
+    const join = this.answered.get(toRecord(answer));
+    const requests = [...this.requests];
+    const later = join ? requests.slice(requests.indexOf(join)) : [];
+    return later.some((other) => other.kind === 'room/leave' && other.roomId === join!.roomId && !other.isTakenBack);
   }
 
   /** What has been asked for at the table after the leave that this message confirms. */

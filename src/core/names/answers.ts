@@ -29,9 +29,11 @@ const answersByKind = new Map<string, readonly string[]>(
   } satisfies Partial<Record<RequestKind, string[]>>),
 );
 
-const answerNames = new Set(
-  [...answersByKind].flatMap(([kind, events]) => events.map((event) => `${getType(kind)}/${event}`)),
-);
+const answerNames = new Set([
+  ...[...answersByKind].flatMap(([kind, events]) => events.map((event) => `${getType(kind)}/${event}`)),
+  // To whatever needs a tournament's password, always by name.
+  'tournament/accessRequired',
+]);
 
 const leaves: readonly string[] = ['room/leave', 'room/stand'] satisfies RequestKind[];
 
@@ -55,7 +57,7 @@ export function isAnswerable(kind: string): boolean {
   return answersByKind.has(kind);
 }
 
-/** Whether the message answers something. Most don't. */
+/** Whether the message answers something. Most don't, though they may name a request. */
 export function isAnswer(type: string, event: string): boolean {
   return answerNames.has(`${type}/${event}`);
 }

@@ -147,21 +147,17 @@ export class SeatRequests implements SeatOperations {
     changeRoom(this.context.model, roomId, (room) => ({ ...room, showSitFailedNoMoneyAlert: true }));
   };
 
-  /** Quick join seats the players of its tables, and a seat that is being paid for is chosen already. */
-  private mayChooseSeat(roomId: string): boolean {
-    const { money } = this.context;
-    return !money.isQuickJoinRoom(roomId) && !money.hasPendingCashSeat(roomId);
-  }
-
-  /**
-   * He has left the table, or loaded the page anew, before the server came to his request. The seat holds his money, so
-   * the table is shown again, unless the server has heard of his leaving in the meantime.
-   */
-  private findSeat(roomId: string): void {
+  readonly findSeat = (roomId: string): void => {
     const { connection, money, names } = this.context;
     if (money.isQuickJoinRoom(roomId) || names.findTournamentOfTable({ roomId })) return;
     this.memory.of(roomId).isAskedFor = true;
     connection.joinRoom(roomId);
+  };
+
+  /** Quick join seats the players of its tables, and a seat that is being paid for is chosen already. */
+  private mayChooseSeat(roomId: string): boolean {
+    const { money } = this.context;
+    return !money.isQuickJoinRoom(roomId) && !money.hasPendingCashSeat(roomId);
   }
 
   private isSeatedByQuickJoin(roomId: string): boolean {

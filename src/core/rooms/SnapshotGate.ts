@@ -123,13 +123,16 @@ export class SnapshotGate {
     this.memory.of(roomId).earlyTurn = earlyTurn;
   }
 
-  /** The player has left the table, or a tournament has moved him, while it was asked for after a lost link. */
+  /** The player has left the table, or a tournament has moved him, while it was asked for. */
   private isGone({ roomId, state }: RoomProtocolSnapshot, frame: unknown): boolean {
     const { connection, model, names, operations } = this.context;
     const table = this.memory.of(roomId);
     const isExpected = findRoom(model, roomId) !== undefined || operations.isExplicitRoomJoin(roomId);
-    // The answer to the join from before he left may come once more.
-    if (!table.isAskedFor) return !isExpected && names.requests.isRepeated(frame);
+    if (!table.isAskedFor) {
+      // The answer to the join from before he left has come once more.
+      if (!isExpected && names.requests.isRepeated(frame)) return true;
+      if (!names.requests.hasLeftSince(frame)) return false;
+    }
     const holdsSeat = this.holdsSeat(state);
     // A seat that holds money is shown all the same. One in a tournament may be that of before the move.
     if (isExpected || (holdsSeat && ![toRecord(frame), state].some(isOfTournament))) {
