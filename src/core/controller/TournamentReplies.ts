@@ -1,7 +1,7 @@
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from './ControllerContext';
 import { findRefusalText } from './findRefusalText';
-import { readOutcome } from './tournamentFailures';
+import { readOutcome } from './outcomes';
 
 /** The server's answers to requests at tournaments. The access dialog sees each first and may speak for it. */
 export class TournamentReplies {

@@ -1,6 +1,6 @@
 import { toFiniteNumber, toIdentifier, toRecord, type JsonRecord } from '../../protocol/values';
 import { keepNewest } from '../../store/keepNewest';
-import { isRebuyFailure, type TournamentOutcome } from '../controller/tournamentFailures';
+import { isRebuyFailure, type Outcome } from '../controller/outcomes';
 import type { Timers } from '../environment';
 import type { Lifetimes } from '../Lifetimes';
 import { canAnswer, isAnswer, isAnswerable, isAtTable, isLeave, isPurchase, readAnswer } from './answers';
@@ -25,7 +25,7 @@ interface KnownRequest extends SentRequest {
   /** Later than this, only an answer that names it can be its own. */
   awaitedUntil: number;
   /** The last answer that was taken for its own without naming it. That may have been another's, and may come once more. */
-  presumed?: { outcome: TournamentOutcome; at: number };
+  presumed?: { outcome: Outcome; at: number };
   /** What has come of it, when that was seen before the answer: then the answer can't say the opposite. */
   isGranted?: boolean;
   /** The server has decided. Whoever asks for the same again asks under another id. */
@@ -295,7 +295,7 @@ export class SentRequests {
 }
 
 /** What has shown by itself can't be said otherwise. */
-function contradicts(outcome: TournamentOutcome, { isGranted }: KnownRequest): boolean {
+function contradicts(outcome: Outcome, { isGranted }: KnownRequest): boolean {
   return outcome === 'refused' ? isGranted === true : outcome === 'done' && isGranted === false;
 }
 

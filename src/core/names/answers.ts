@@ -1,7 +1,7 @@
 import type { MessageType } from '../../protocol/envelope';
 import type { ClientEvent } from '../../protocol/messages';
 import type { JsonRecord } from '../../protocol/values';
-import { readOutcome, type TournamentOutcome } from '../controller/tournamentFailures';
+import { readOutcome, type Outcome } from '../controller/outcomes';
 
 type RequestKind = { [T in MessageType]: `${T}/${ClientEvent<T>}` }[MessageType];
 
@@ -47,7 +47,7 @@ const purchases: readonly string[] = [
   'tournament/addonAccept',
 ] satisfies RequestKind[];
 
-const topUpOutcomes = new Map<unknown, TournamentOutcome>([
+const topUpOutcomes = new Map<unknown, Outcome>([
   ['completed', 'done'],
   ['rejected', 'refused'],
 ]);
@@ -80,7 +80,7 @@ export function canAnswer(type: string, event: string, { action }: JsonRecord, k
   return !isLeave(kind) || !action || (action === 'stand') === (kind === 'room/stand');
 }
 
-export function readAnswer(event: string, answer: JsonRecord): TournamentOutcome {
+export function readAnswer(event: string, answer: JsonRecord): Outcome {
   if (event === 'balanceUpdateResult') return topUpOutcomes.get(answer.status) ?? 'pending';
   if (event === 'sitSuccessNextRound') return 'done';
   if (event === 'sitFailedNoMoney') return 'refused';

@@ -1,7 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentOperations } from '../../core/controller/operations';
 import type { TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
-import { codeOf, readOutcome } from '../../core/controller/tournamentFailures';
+import { codeOf, readOutcome } from '../../core/controller/outcomes';
 import { toFiniteNumber, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
 import { MAX_INTENTS, type AccessIntents, type OpenIntent } from './AccessIntents';

@@ -2,7 +2,7 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { TournamentOperations } from '../../core/controller/operations';
 import { findNoticeText } from '../../core/controller/findNoticeText';
 import { findRefusalText } from '../../core/controller/findRefusalText';
-import { codeOf, isRebuyFailure, readOutcome } from '../../core/controller/tournamentFailures';
+import { codeOf, isRebuyFailure, readOutcome } from '../../core/controller/outcomes';
 import { formatNumber } from '../../figures/numbers';
 import { toAmount, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { OpenOffers } from './OpenOffers';

@@ -1,5 +1,5 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
-import type { TournamentOutcome } from '../../core/controller/tournamentFailures';
+import type { Outcome } from '../../core/controller/outcomes';
 import type { AddonOffer, IJoinedRoomState, RebuyOffer, SitOptions } from '../../core/model/IJoinedRoomState';
 import { findPlayer } from '../../core/rooms/presence';
 import { getOfferEnd } from './getOfferEnd';
@@ -79,7 +79,7 @@ export class OpenOffers {
     return this.offers.find(({ purchase }) => purchase?.requestId === requestId);
   }
 
-  noteAnswer(answer: unknown, outcome: TournamentOutcome): void {
+  noteAnswer(answer: unknown, outcome: Outcome): void {
     const open = this.findAnswered(answer);
     if (open && outcome === 'refused') open.purchase = undefined;
     if (!open || outcome !== 'done') return;

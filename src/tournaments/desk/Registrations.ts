@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentOperations } from '../../core/controller/operations';
-import { readOutcome } from '../../core/controller/tournamentFailures';
+import { readOutcome } from '../../core/controller/outcomes';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
 import { toRecord } from '../../protocol/values';
 import { knownRegistrations } from '../registration/knownRegistrations';

@@ -1,7 +1,7 @@
 import { toAmount, toText, type JsonRecord } from '../../protocol/values';
 
 /** What an answer says of its request. */
-export type TournamentOutcome =
+export type Outcome =
   /** The server is still at it, and more will follow: another answer, or the chips. */
   | 'pending'
   | 'done'
@@ -53,10 +53,10 @@ export function codeOf({ code, reason }: JsonRecord): string {
 }
 
 /**
- * Whether a tournament's answer is a yes. Only what says so is one: servers refuse in words of their own, and whoever
- * takes these for a yes tells the player that he has what he hasn't.
+ * Whether an answer is a yes. Only what says so is one: servers refuse in words of their own, and whoever takes these for
+ * a yes tells the player that he has what he hasn't.
  */
-export function readOutcome(event: string, answer: JsonRecord): TournamentOutcome {
+export function readOutcome(event: string, answer: JsonRecord): Outcome {
   if (!isLastAnswer(event, answer)) return 'pending';
   if (isNo(event, answer)) return 'refused';
   if (isYes(event, answer)) return 'done';
