@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { parseSettings, setSettings } from '../src/core/settings';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
+import { UNWRITTEN_MS } from './links/dialects/lateBooks';
 import { seededRandom } from './poker/random';
 import { PracticeRoom } from './room/PracticeRoom';
 import { holdemTable } from './tables/TableSettings';
@@ -20,6 +21,8 @@ import { TournamentWatch } from './testing/TournamentWatch';
 import { TurnWatch } from './testing/TurnWatch';
 import { WanderingPlayer } from './testing/WanderingPlayer';
 import { planLevels } from './tournaments/structures';
+import type { TournamentTerms } from './tournaments/terms';
+import type { Tournament } from './tournaments/Tournament';
 
 const STEP_MS = 50;
 const ARRIVAL_MS = 10_000;
@@ -40,6 +43,8 @@ const runs = planRuns(4, 2, [
   'noEmpties',
   'twice',
   'lateJoins',
+  'lateAnswers',
+  'ownRefusals',
   'neighbours',
   'turnWithTable',
   'lateRecords',
@@ -64,9 +69,14 @@ const terms = {
   rebuy: { price: 500, chips: 300, mostPerPlayer: 3, lastLevel: 4, offerMs: 10_000 },
   addOn: { price: 500, chips: 300, mostPerPlayer: 3, afterLevel: 2, durationMs: 12_000 },
 };
+/** Nobody can pay them. */
+const dearTerms = {
+  rebuy: { ...terms.rebuy, price: 100_000_000 },
+  addOn: { ...terms.addOn, price: 100_000_000 },
+};
 
 beforeEach(() => {
-  for (const level of ['error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  for (const level of ['debug', 'error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   setSettings(parseSettings(addresses, 'http://localhost/'));
   vi.stubGlobal('localStorage', { getItem: () => 'a token' });
   vi.stubGlobal('fetch', (_: string, { body }: { body: string }) => {
@@ -110,10 +120,11 @@ test.each(runs)(
         // Answers over HTTP take longer than those of a link.
         await new Promise((resolve) => setImmediate(resolve));
         awake.forEach(act);
-        const faults = awake.flatMap(({ chips, page }) => [
+        const faults = awake.flatMap(({ chips, page, places }) => [
           turns.findMissedTurn(venue.room, page),
           offers.findMissedOffer(venue.room, page),
           chips.findIgnoredQuestion(page),
+          places.findUntoldRefusal(venue.room, page),
         ]);
         expect([games.findStandstill(venue.room), ...faults].join('')).toBe('');
       }
@@ -128,21 +139,29 @@ test.each(runs)(
         player.chips = new ChipBuyer(random);
       }
       storage = MortalStorage.after(storage);
+      // What isn't written down yet may be lost.
+      if (speech === 'lateRecords' && random() < 0.5) storage.forgetSeats(clock.now() - UNWRITTEN_MS);
       venue.room = open();
       if (random() < 0.5) venue.room.keepTablesShut(SLOW_START_MS);
     };
-    const startTournament = (gameId: string): void => {
+    const announce = (gameId: string, more: Partial<TournamentTerms> = {}): Tournament =>
+      venue.room.tournaments.announce(planTournament(clock.now() + WILD_MS, { gameId, ...terms, ...more }));
+    const startTournament = (round: number): void => {
       const { tournaments } = venue.room;
-      const tournament = tournaments.announce(planTournament(clock.now() + WILD_MS, { gameId, ...terms }));
+      const gameId = `g${round}`;
+      const tournament = tournaments.find(gameId) ?? announce(gameId);
       for (const player of players) tournaments.register(findId(player), gameId);
       for (let bot = 0; bot < TOURNAMENT_BOTS; bot += 1) tournaments.admitBot(tournament);
       tournaments.start(tournament);
+      // Players can register for the next one, which may sell its chips too dearly, and for one that is full.
+      announce(`g${round + 1}`, round % 2 === 0 ? dearTerms : {});
+      announce('full', { maxPlayers: 0 });
     };
 
     await pass(ARRIVAL_MS, rest);
     for (let round = 0; round < rounds; round += 1) {
       allMoney += supportPoor(venue.room);
-      startTournament(`g${round}`);
+      startTournament(round);
       await pass(WILD_MS * (0.5 + random()), (player) => {
         player.play();
         player.moveAbout();
@@ -152,7 +171,7 @@ test.each(runs)(
       // What never arrived is lost with its link.
       for (const { page } of players) page.cutLink();
       while (players.some(({ isAsleep }) => isAsleep)) await pass(CALM_MS, rest);
-      await pass(speech === 'lateRecords' ? getCalmMs(speech) : CALM_MS, rest);
+      await pass(speech === 'lateAnswers' || speech === 'lateRecords' ? getCalmMs(speech) : CALM_MS, rest);
       await hearOut(venue.room.faults, (durationMs) => pass(durationMs, () => {}));
 
       expect(findFaultInBooks(venue.room, allMoney + countWinnings(venue.room))).toBe('');

@@ -24,6 +24,8 @@ const runs = planRuns(4, 2, [
   'noEmpties',
   'twice',
   'lateJoins',
+  'lateAnswers',
+  'ownRefusals',
   'neighbours',
   'smallCurrencies',
   'namelessSeats',

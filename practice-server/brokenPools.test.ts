@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
+import { UNWRITTEN_MS } from './links/dialects/lateBooks';
 import type { Fault } from './links/FaultScript';
 import { randomBelow, seededRandom } from './poker/random';
 import { PracticeRoom } from './room/PracticeRoom';
@@ -17,6 +18,7 @@ import { TurnWatch } from './testing/TurnWatch';
 
 const STEP_MS = 50;
 const WILD_MS = 90_000;
+const STEADY_MS = 30_000;
 const runs = planRuns(2, 1, [
   'slowly',
   'numberedIds',
@@ -24,6 +26,7 @@ const runs = planRuns(2, 1, [
   'noEmpties',
   'twice',
   'lateJoins',
+  'lateAnswers',
   'neighbours',
   'smallCurrencies',
   'namelessSeats',
@@ -91,6 +94,8 @@ test.each(runs)(
       venue.room.close();
       for (const { page } of players) page.cutLink();
       storage = MortalStorage.after(storage);
+      // What isn't written down yet may be lost.
+      if (speech === 'lateRecords' && random() < 0.5) storage.forgetSeats(clock.now() - UNWRITTEN_MS);
       venue.room = open();
     };
 
@@ -114,6 +119,11 @@ test.each(runs)(
         page.client.environment.sessionStorage.isFull = false;
         page.cutLink();
       }
+      // A lost link makes good much that has gone wrong before.
+      await pass(STEADY_MS, (player) => {
+        player.play();
+        player.moveAbout();
+      });
       await pass(getCalmMs(speech), (player) => player.play());
       await hearOut(venue.room.faults, (durationMs) => pass(durationMs, () => {}));
 

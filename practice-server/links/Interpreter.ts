@@ -22,8 +22,8 @@ export class Interpreter {
     this.said.push(JSON.parse(text) as Message);
     if (this.said.length > 1) return;
     this.clock.setTimeout(() => {
-      const moment = { link: this, now: this.clock.now() };
-      for (const message of dialect.say(this.said.splice(0), moment)) deliver(JSON.stringify(message));
+      const say = (message: Message): void => deliver(JSON.stringify(message));
+      dialect.say(this.said.splice(0), { link: this, clock: this.clock, say }).forEach(say);
     }, 0);
   }
 

@@ -4,7 +4,6 @@ import { getOfferEnd } from '../../src/tournaments/desk/getOfferEnd';
 import type { Random } from '../poker/random';
 import { isOffered } from './OfferWatch';
 import type { ShakyPage } from './ShakyPage';
-import { LONGEST_WAY_MS } from './speech';
 
 type Client = ShakyPage['client'];
 
@@ -83,7 +82,7 @@ export class ChipBuyer {
     const tables = joinedRooms.filter((room) => getTournamentOfTable(room) === question.tournamentId);
     const isRefused = client.notices.length > question.notices;
     if (isLost || isRefused || isOffered('addonOffer', tables, user.id)) this.question = null;
-    else if (waitedMs > LONGEST_WAY_MS * 4) return `${user.username} asks for an add-on in vain`;
+    else if (waitedMs > LONGEST_ANSWER_MS) return `${user.username} asks for an add-on in vain`;
     return '';
   }
 

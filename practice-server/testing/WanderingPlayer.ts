@@ -2,6 +2,7 @@ import { isUserSeated } from '../../src/core/rooms/presence';
 import { randomBelow, type Random } from '../poker/random';
 import { ChipBuyer } from './ChipBuyer';
 import { HandPlayer } from './HandPlayer';
+import { PlaceSeeker } from './PlaceSeeker';
 import { SeatChanger } from './SeatChanger';
 import { ShakyPage, type Venue } from './ShakyPage';
 
@@ -14,6 +15,7 @@ export class WanderingPlayer {
   private otherDevice: ShakyPage | null = null;
   private wakesAt: number | null = null;
   chips: ChipBuyer;
+  readonly places: PlaceSeeker;
   private readonly hands: HandPlayer;
   private readonly seats: SeatChanger;
 
@@ -26,6 +28,7 @@ export class WanderingPlayer {
     this.hands = new HandPlayer(random);
     this.seats = new SeatChanger(random, BUY_IN);
     this.chips = new ChipBuyer(random);
+    this.places = new PlaceSeeker(random);
   }
 
   get isAsleep(): boolean {
@@ -60,6 +63,7 @@ export class WanderingPlayer {
     this.watchTournaments();
     this.visitCashTables();
     this.seats.play(this.page);
+    this.places.play(this.venue.room, this.page);
   }
 
   /** Also several tables of the tournament in which he plays, and each only for a while. */

@@ -1,6 +1,7 @@
 import { getCashFundingNotice } from '../../src/cash/vocabulary/fundingNotice';
 import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
 import { isUserSeated } from '../../src/core/rooms/presence';
+import { isQuickJoinPoolRoom } from '../../src/core/rooms/quickJoinPool';
 import { toDollars } from '../ground/money';
 import type { PracticeRoom } from '../room/PracticeRoom';
 import type { Table } from '../tables/Table';
@@ -25,6 +26,9 @@ export function findFaultAtPage(room: PracticeRoom, { client }: ShakyPage): stri
   if (String(shown.sort()) !== String(expected.sort())) return `He is shown at [${shown}], and sits at [${expected}]`;
 
   const { handler } = client;
+  const { isQuickJoinRoom } = handler;
+  const mistaken = state.lobby.rooms.find((table) => !isQuickJoinPoolRoom(table) && isQuickJoinRoom(table.roomId));
+  if (mistaken) return `He can't choose a seat at ${mistaken.roomId}, which seems to be a pool's`;
   const notice = getCashFundingNotice(state, handler.isCashQuickJoinFundingBlocked());
   const reloads = state.cashQuickJoinReloadRooms.map((roomId) => `chips on their way to ${roomId}`);
   const reasons = [handler.getCashRecoveryMessage(), ...reloads].filter((reason) => reason !== null);

@@ -2,6 +2,7 @@ import { vi } from 'vitest';
 import { GivenUpRequests } from '../accounts/GivenUpRequests';
 import type { FaultScript } from '../links/FaultScript';
 import { dialects, type DialectName } from '../links/dialects';
+import { LATE_MS } from '../links/dialects/lateAnswers';
 import { randomBelow, type Random } from '../poker/random';
 
 export const LONGEST_WAY_MS = 800;
@@ -12,7 +13,7 @@ export type Speech = 'plainly' | 'slowly' | DialectName;
 /** In which the server doesn't say that a lost request comes to nothing. */
 const withoutPromises: readonly Speech[] = ['unknownRequests', 'missingRequests'];
 /** In which some questions about money have to be asked many times. */
-const withLongWaits: readonly Speech[] = [...withoutPromises, 'lateRecords', 'pendingJoins'];
+const withLongWaits: readonly Speech[] = [...withoutPromises, 'lateAnswers', 'lateRecords', 'pendingJoins'];
 
 export function speak(faults: FaultScript, speech: Speech, random: Random): void {
   if (speech === 'slowly') faults.delay = () => randomBelow(LONGEST_WAY_MS, random);
@@ -30,6 +31,6 @@ export function getCalmMs(speech: Speech): number {
 export async function hearOut(faults: FaultScript, pass: (durationMs: number) => Promise<void>): Promise<void> {
   const { delay } = faults;
   faults.delay = undefined;
-  await pass(2 * LONGEST_WAY_MS);
+  await pass(LATE_MS + LONGEST_WAY_MS);
   faults.delay = delay;
 }

@@ -1,6 +1,7 @@
 import type { BrowserContext, Frame, Page } from 'playwright-core';
 import { beforeEach, describe, expect, test } from 'vitest';
 import type { ScriptedServer } from './support/ScriptedServer';
+import { ScriptedTable } from './support/ScriptedTable';
 import { setStage } from './support/stage';
 
 let server: ScriptedServer;
@@ -100,6 +101,31 @@ test('neither the chat nor a game can lead the player’s windows elsewhere', as
     }
   }
 });
+
+test.each(['chat', 'game'])(
+  'his table comes to the front when it is his turn while he is in a frame: %s',
+  async (name) => {
+    const popup = await openGame();
+    const dealer = new ScriptedTable(server, { activePlayerId: 'u2' });
+    const opening = context.waitForEvent('page');
+    await page.evaluate(() => window.interactionHandler!.joinRoom('r1'));
+    const table = await opening;
+    await table.getByRole('button', { name: 'Game Info' }).waitFor();
+
+    const owner = name === 'chat' ? page : popup;
+    const frame = await findFrame(owner, `${SITE}/${name}`);
+    await frame.locator('html').click();
+    // The driver gives every window the focus, where a browser gives it to one.
+    for (const each of [page, popup, table]) {
+      await each.evaluate((isFront) => {
+        document.hasFocus = () => isFront;
+        window.focus = () => (isFront = true);
+      }, each === owner);
+    }
+    dealer.snapshot({ activePlayerId: 'u1', currentTurnStartTime: new Date().toISOString() });
+    await table.waitForFunction(() => document.hasFocus());
+  },
+);
 
 describe('who comes back from the cashier', () => {
   /** Another origin, and yet of this machine: no browser lets pages of the network lead a frame there. */

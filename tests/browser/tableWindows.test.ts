@@ -321,6 +321,21 @@ describe('a table’s window when the link is lost', () => {
     await page.clock.runFor(20_000);
     await expect.poll(() => popup.isClosed()).toBe(true);
   });
+
+  test('says where he is asked when the server takes his own lost link for another session', async () => {
+    const popup = await openTable('r1');
+    server.answer('authentication/loginWithToken', () =>
+      server.send('authentication', 'loginConflict', { conflictId: 'c1' }),
+    );
+    server.dropLink();
+    await popup.getByText('answer the question in the main window').waitFor();
+
+    const opening = context.waitForEvent('page');
+    await page.getByRole('button', { name: 'Log in here' }).click();
+    await server.expect('authentication/confirmLoginTakeover');
+    server.send('authentication', 'loginSuccess', welcome);
+    await isShown(await opening);
+  });
 });
 
 test('the button of the shown lobby stays in sight in a narrow bar', async () => {
@@ -380,6 +395,19 @@ test('a tournament’s table says first how the player came there, and closes wi
   expect(server.count('room/leave')).toBe(1);
   // The main window stays where the player has gone.
   expect(await lobbies.locator('[aria-current]').innerText()).toMatch(/Hold/);
+});
+
+test('a tournament’s table says that the tournament has ended elsewhere, and closes', async () => {
+  await page.clock.install();
+  const opening = context.waitForEvent('page');
+  const { state, ...head } = table('r1', { isTournamentTable: true, tournamentGameId: 't1' });
+  server.send('room', 'joinInClient', { ...head, roomState: state });
+  const popup = await opening;
+  await isShown(popup);
+  server.send('tournament', 'tournamentEnded', { tournamentGameId: 't1', name: 'Sunday', position: 7 });
+  await popup.getByText(/Sunday.*7/).waitFor();
+  await page.clock.runFor(20_000);
+  await expect.poll(() => popup.isClosed()).toBe(true);
 });
 
 test('a window that comes by itself takes no click or key at first', async () => {

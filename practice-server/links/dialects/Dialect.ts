@@ -1,4 +1,5 @@
 import { isRecord, toList, type JsonRecord } from '../../../src/protocol/values';
+import type { Clock } from '../../ground/clock';
 
 /** One message, of the server or of a client. */
 export interface Message {
@@ -10,8 +11,10 @@ export interface Message {
 export interface Moment {
   /** Over which it is said: the same object for as long as it holds. */
   readonly link: object;
-  /** By the server's clock. */
-  readonly now: number;
+  /** The server's. */
+  readonly clock: Clock;
+  /** For what comes later, by itself. */
+  say(message: Message): void;
 }
 
 /** Another way in which a server may say the same. */

@@ -1,6 +1,7 @@
 import type { Dialect } from './Dialect';
 import { fewWords, shortWelcome } from './fewWords';
 import { idsInState } from './idsInState';
+import { lateAnswers } from './lateAnswers';
 import { lateRecords, pendingJoins } from './lateBooks';
 import { lateJoins } from './lateJoins';
 import {
@@ -16,6 +17,7 @@ import { noEmpties } from './noEmpties';
 import { nulls } from './nulls';
 import { numberedIds } from './numberedIds';
 import { nameByGame, nameByTournament } from './otherNames';
+import { ownRefusals } from './ownRefusals';
 import { requestIdAlone } from './requestIdAlone';
 import { turnWithTable } from './turnWithTable';
 import { twice } from './twice';
@@ -38,6 +40,8 @@ export const dialects = {
   noEmpties: { meaning: 'of what a new hand has none of, nothing is said', create: noEmpties },
   twice: { meaning: 'everything comes twice', create: () => twice },
   lateJoins: { meaning: 'the answer to a join comes once more, when the table has moved on', create: lateJoins },
+  lateAnswers: { meaning: 'answers name no request; some come late, twice or over the next link', create: lateAnswers },
+  ownRefusals: { meaning: 'refusals have words that no client knows', create: ownRefusals },
   neighbours: { meaning: 'messages change places where the order is open', create: () => neighbours },
   turnWithTable: { meaning: "a player's turn comes with the table at which he arrives", create: () => turnWithTable },
   smallCurrencies: { meaning: 'dollars are "usd" here and "Usd" there', create: smallCurrencies },

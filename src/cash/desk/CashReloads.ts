@@ -69,6 +69,10 @@ export class CashReloads implements Partial<CashOperations> {
     if (isCashParticipationId(cashParticipationId)) recovery.requestExact({ cashParticipationId });
     else if (typeof requestId === 'string') recovery.requestExact({ requestId });
     if (status === 'pending' && typeof requestId === 'string') this.unanswered.notePromise(requestId, roomId);
+    if (status === 'rejected' && this.context.names.requests.mayBeRepeated(data)) {
+      this.noteCashReloadRefusal(data, toText(reason) ?? undefined);
+      return;
+    }
 
     const room = findRoom(this.context.model, roomId);
     const topUp = reloads.getOwners(session.playerId).find((entry) => entry.roomId === roomId);
@@ -89,12 +93,15 @@ export class CashReloads implements Partial<CashOperations> {
   }
 
   /** A refusal that names no request. The journal waits for the server to say that it holds nothing of the kind. */
-  readonly noteCashReloadRefusal = (roomId: string, reason?: string): void => {
+  readonly noteCashReloadRefusal = (answer: unknown, reason?: string): void => {
     const { recovery, reloads, session } = this.stores;
-    const [open, ...others] = reloads.getOwners(session.playerId).filter((topUp) => topUp.roomId === roomId);
-    if (!open?.requestId || open.operationId || others.length > 0) return;
-    this.unanswered.noteRefusal(open.requestId, reason);
-    recovery.requestExact({ requestId: open.requestId });
+    const { requests } = this.context.names;
+    const { requestId } = requests.findRequest(answer) ?? {};
+    const open = reloads.getOwners(session.playerId).find((topUp) => topUp.requestId === requestId);
+    if (!requestId || !open || open.operationId) return;
+    if (requests.mayBeRepeated(answer) && this.unanswered.isAcknowledged(requestId)) return;
+    this.unanswered.noteRefusal(requestId, reason);
+    recovery.requestExact({ requestId });
   };
 
   /** Asks the server about every open reload, and for the tables whose seat shows one. */

@@ -147,9 +147,11 @@ export class CashRooms implements Partial<CashOperations> {
     return isTournamentChipRoom(state) || findRoom(this.context.model, roomId)?.isTournamentTable === true;
   }
 
-  /** The hand that the table shows. Another run of the server plays other hands. */
-  nameHand(roomId: string): string {
-    const { gameId, handId } = findRoom(this.context.model, roomId) ?? {};
+  /** The hand that the table shows; null when it isn't joined. Another run of the server plays other hands. */
+  nameHand(roomId: string): string | null {
+    const room = findRoom(this.context.model, roomId);
+    if (!room) return null;
+    const { gameId, handId } = room;
     return JSON.stringify([this.stores.recovery.getState().serverBootId, gameId, handId]);
   }
 

@@ -89,7 +89,8 @@ export class QuickJoinExits implements Partial<CashOperations> {
   readonly noteDeferredRoomLeave = (data: unknown): void => {
     const { leaveIntentId, roomId } = toRecord(data);
     if (typeof leaveIntentId !== 'string' || typeof roomId !== 'string') return;
-    this.deferredLeaves.set(leaveIntentId, this.rooms.nameHand(roomId));
+    const hand = this.rooms.nameHand(roomId);
+    if (hand) this.deferredLeaves.set(leaveIntentId, hand);
   };
 
   /** Says once more that the player leaves, where the server has not heard it: nobody else would free his seat. */

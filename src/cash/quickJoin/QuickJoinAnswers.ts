@@ -1,7 +1,14 @@
 import { toRecord, type JsonRecord } from '../../protocol/values';
 import { AssignmentReports, isAssignment } from './AssignmentReports';
 import { contradictsStay, isConfirmedExit, isOutdated, mergeParticipation } from './mergeParticipation';
-import { hasConfirmedExit, isLiveStatus, isOwned, isResolved, type Participation } from './participation';
+import {
+  hasConfirmedExit,
+  hasLeaveIntent,
+  isLiveStatus,
+  isOwned,
+  isResolved,
+  type Participation,
+} from './participation';
 import { isGroupId } from './participationFields';
 import type { QuickJoinAccount } from './QuickJoinAccount';
 import { listAnsweredEntries, readInventory, readParticipation, type ParticipationReport } from './quickJoinMessages';
@@ -121,6 +128,9 @@ export class QuickJoinAnswers {
     if (isExit && !known?.finalLeaveConfirmed && !ledger.findPlaceholder(record.roomId)) {
       consequences.exits.push(record);
     }
+    // He has gone before his seat was ready: nothing else would close the table. Who was refused there may read why.
+    const isLetGo = record.status === 'cancelled' || (record.status === 'failed' && known && hasLeaveIntent(known));
+    if (known?.roomId && isLetGo && isResolved(record)) consequences.exits.push(known);
     if (isAssignment(record)) consequences.assignments.push(record);
   }
 

@@ -18,23 +18,26 @@ export class SeatAnswers implements Partial<CashOperations> {
     private readonly requests: UnansweredRequests,
   ) {}
 
-  /** He has the seat, or will have it with the next hand: the first that he has asked for without an answer. */
-  readonly noteSeatConfirmed = (roomId: string): void => {
-    const seat = this.listSeats(roomId).find(({ requestId }) => this.requests.awaitsAnswer(requestId));
-    if (seat) this.requests.notePromise(seat.requestId, seat.roomId);
+  /** He has the seat, or will have it with the next hand. */
+  readonly noteSeatConfirmed = (answer: unknown): void => {
+    const { requestId, roomId } = this.context.names.requests.findRequest(answer) ?? {};
+    // Who has given the seat back hears of it too late.
+    if (requestId && roomId && !this.requests.trace(requestId).isForgone) this.requests.notePromise(requestId, roomId);
   };
 
   readonly noteSeatForgone = (roomId: string): void => {
-    const seat = this.findLastSeat(roomId);
+    const seat = this.listSeats(roomId).at(-1);
     // One that is still on its way may be carried out after he has left.
     if (seat && this.requests.isAcknowledged(seat.requestId)) this.requests.trace(seat.requestId).isForgone = true;
   };
 
   /** He is out of the seat that he had. If it wasn't paid by then, it never will be, and he needn't be told. */
-  readonly noteSeatLeft = (roomId: string | undefined): void => {
-    const seat = roomId ? this.findLastSeat(roomId) : undefined;
-    if (seat && (this.requests.trace(seat.requestId).isForgone || this.requests.isAcknowledged(seat.requestId))) {
-      this.requests.trace(seat.requestId).isHeard = true;
+  readonly noteSeatLeft = (answer: unknown): void => {
+    const roomId = toText(toRecord(answer).roomId) ?? undefined;
+    const laterIds = this.context.names.requests.listSinceLeave(answer).map(({ requestId }) => requestId);
+    const seat = roomId ? this.listSeats(roomId).findLast(({ requestId }) => !laterIds.includes(requestId)) : undefined;
+    if (seat && this.wasHeld(seat)) {
+      Object.assign(this.requests.trace(seat.requestId), { isForgone: true, isHeard: true });
       this.requests.noteRefusal(seat.requestId);
     }
     this.context.money.requestDurableCashRecovery(roomId);
@@ -42,7 +45,8 @@ export class SeatAnswers implements Partial<CashOperations> {
 
   /** The server has refused the seat, or has never heard of the request: no money has moved, and none will. */
   observeRefusal({ requestId, roomId }: ManualCashAdmission): void {
-    const { lifetimes, operations, texts, timers } = this.context;
+    const { lifetimes, names, operations, texts, timers } = this.context;
+    names.requests.noteOutcome(requestId, false);
     const isSamePlayer = lifetimes.account.capture();
     const earlierIds = this.listSeats(roomId).map((seat) => seat.requestId);
     timers.setTimeout(() => {
@@ -69,21 +73,21 @@ export class SeatAnswers implements Partial<CashOperations> {
     const answer = toRecord(data);
     const requestId = toText(answer.requestId);
     if (requestId && this.requests.trace(requestId).isHeard) return true;
-    const roomId = toText(answer.roomId);
-    if (!requestId && this.context.operations.refuseSeatQuestion(roomId)) return false;
-    const refusedId = requestId ?? this.findLastSeat(roomId)?.requestId;
+    const refusedId = requestId ?? this.context.names.requests.findRequest(answer)?.requestId;
     if (refusedId) this.requests.trace(refusedId).isHeard = true;
     if (requestId) this.stores.recovery.giveUpAdmission(requestId);
     else if (refusedId) this.requests.noteRefusal(refusedId, toText(answer.reason) ?? undefined);
     return false;
   }
 
-  private findLastSeat(roomId: string | null): ManualCashAdmission | undefined {
-    return this.listSeats(roomId).at(-1);
+  /** Also by a table that has gone from his screen before the server said yes. */
+  private wasHeld({ requestId }: ManualCashAdmission): boolean {
+    const { isForgone, promisedIn } = this.requests.trace(requestId);
+    return isForgone === true || promisedIn !== undefined || this.requests.isAcknowledged(requestId);
   }
 
   /** In the order in which he has asked for them. */
-  private listSeats(roomId: string | null): ManualCashAdmission[] {
-    return this.stores.recovery.getManualAdmissions().filter((entry) => !roomId || entry.roomId === roomId);
+  private listSeats(roomId: string): ManualCashAdmission[] {
+    return this.stores.recovery.getManualAdmissions().filter((entry) => entry.roomId === roomId);
   }
 }

@@ -108,6 +108,7 @@ describe('what somebody has acknowledged', () => {
     [
       'a seat that he will have with the next hand',
       () => {
+        client.joinTable({ userId: 'u2' });
         sit();
         client.receive('sitSuccessNextRound', { roomId: 't1' });
         return () => {};
@@ -161,6 +162,7 @@ describe('what somebody has acknowledged', () => {
     [
       'has stood up before it was paid',
       () => {
+        client.joinTable({ userId: 'u2' });
         sit();
         client.receive('sitSuccessNextRound', { roomId: 't1' });
       },

@@ -29,7 +29,7 @@ interface Trace {
   isUnknown: boolean;
 
   /** The hand in which the server has said yes. */
-  promisedIn?: string;
+  promisedIn?: string | null;
   /** Why the server has refused it, or something that it didn't name. */
   refusal?: string;
   /** The server had it when the player left the table, which then shows nothing of it any more. */
@@ -71,12 +71,24 @@ export class UnansweredRequests implements Partial<CashOperations> {
     this.trace(requestId).sentAt = this.context.timers.now();
   }
 
+  /** What the last page has asked for may be answered on this one. */
+  recallRequests(): void {
+    const { requests } = this.context.names;
+    const { recovery, reloads, session } = this.stores;
+    for (const { requestId, roomId, status } of recovery.getManualAdmissions()) {
+      if (status === 'unresolved') requests.recall({ kind: 'room/sit', requestId, roomId });
+    }
+    for (const { requestId, roomId } of reloads.getOwners(session.playerId)) {
+      if (requestId) requests.recall({ kind: 'room/balanceUpdate', requestId, roomId });
+    }
+  }
+
   /** The server has said that it carries the request out. */
   notePromise(requestId: string, roomId: string): void {
     Object.assign(this.trace(requestId), { promisedIn: this.rooms.nameHand(roomId), refusal: undefined });
   }
 
-  /** The server has refused something without a name, and this request is the only one that it can have meant. */
+  /** The server has refused something without a name, and seems to have meant this request. */
   noteRefusal(requestId: string, refusal = NOT_RECEIVED): void {
     Object.assign(this.trace(requestId), { promisedIn: undefined, refusal });
   }
@@ -106,12 +118,6 @@ export class UnansweredRequests implements Partial<CashOperations> {
     this.traces.set(requestId, trace);
     keepNewest(this.traces, TRACE_LIMIT);
     return trace;
-  }
-
-  /** It went out on this link, and the server has said neither yes nor no. */
-  awaitsAnswer(requestId: string): boolean {
-    const { promisedIn, refusal, sentAt }: Partial<Trace> = this.traces.get(requestId) ?? {};
-    return sentAt !== undefined && promisedIn === undefined && refusal === undefined;
   }
 
   /** Whether the server has it, though its books don't say so yet. */
@@ -222,9 +228,13 @@ export class UnansweredRequests implements Partial<CashOperations> {
     });
   }
 
-  /** A seat or chips come with the next hand at the latest: by then there is more to go by than the promise. */
+  /**
+   * A seat or chips come with the next hand at the latest: by then there is more to go by than the promise. A table that
+   * he has left can't show that hand, so nobody would ever release him from it.
+   */
   private isPromised({ requestId, roomId }: Pick<ManualCashAdmission, 'requestId' | 'roomId'>): boolean {
-    return this.traces.get(requestId)?.promisedIn === this.rooms.nameHand(roomId);
+    const hand = this.rooms.nameHand(roomId);
+    return hand !== null && this.traces.get(requestId)?.promisedIn === hand;
   }
 
   /** Also a seat that is only kept for him, until the hand is over. */
@@ -252,8 +262,7 @@ function isUnrecorded(quickJoin: QuickJoinParticipation): boolean {
 
 /** The server's last word was that the player waits for a seat or has one. "idle" says that it knows of none. */
 function isHeldByServer(quickJoin: QuickJoinParticipation): boolean {
-  const { cashParticipationId, missingFromInventory, reason, roomId, status } = quickJoin;
-  if (status === 'idle') return false;
-  if (roomId || cashParticipationId) return true;
-  return status !== 'submitting' && !missingFromInventory && !unheardReasons.includes(reason);
+  const { missingFromInventory, reason, status } = quickJoin;
+  const isHeard = status !== 'submitting' && status !== 'idle';
+  return isHeard && !missingFromInventory && !unheardReasons.includes(reason);
 }

@@ -21,7 +21,8 @@
  * acknowledged it. Until then the player reads, wherever he wants to buy something, that his money is being confirmed.
  *
  * Who leaves a pool's table or its queue pays nothing, so that is simply repeated for as long as the server still lists
- * him there. `UnansweredRequests` does what is said here, and `SeatAnswers` tells the player of his seats.
+ * him there. `UnansweredRequests` does what is said here, and `SeatAnswers` tells the player of his seats. Whose answer an
+ * answer is that doesn't say so, `core/names/SentRequests.ts` decides.
  */
 
 // Asking

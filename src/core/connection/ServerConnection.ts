@@ -35,6 +35,8 @@ const signInEvents: readonly string[] = ['login', 'loginWithToken', 'loginWithVl
 export interface ConnectionCallbacks {
   /** Every message that is not the connection's own business. */
   message?: (type: unknown, event: unknown, data: unknown) => void;
+  /** Every message of the client, when it goes out. */
+  sent?: (type: MessageType, event: string, data: unknown) => void;
   /** A socket has opened; what was held back is still to be sent. */
   connected?: () => void;
   /** An outage has begun that will end by itself: with the next attempt, or with the network's return. */
@@ -266,6 +268,7 @@ export class ServerConnection {
     if (isFundingEvent(message) && !this.canSendPoolFunding()) return;
     if (this.link.isOpen()) {
       if (message.type === 'authentication') this.signInQuestion.ask(message);
+      this.callbacks.sent?.(message.type, message.event, message.data);
       this.link.send(JSON.stringify(this.spelling.restore(message)));
       return;
     }

@@ -67,7 +67,7 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
   // The concerns call each other through it. None does before all are there.
   const handler = {} as InteractionHandler;
   const lifetimes = createLifetimes(model);
-  const names = new KnownNames(model, lifetimes);
+  const names = new KnownNames(model, timers, lifetimes);
   const context: ControllerContext = {
     model,
     connection,
@@ -118,6 +118,7 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
   handler.addFeatures(options);
 
   const router = new ServerHandler(context);
+  connection.on.sent = names.requests.noteMessage;
   connection.on.message = (type, event, data) =>
     router.handleMessage(type, event, names.requests.complete(type, event, data));
   connection.on.maintenance = () => handler.maintainCashRecovery();

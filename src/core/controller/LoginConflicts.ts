@@ -2,6 +2,7 @@ import type { LoginSession } from '../../protocol/user';
 import { isRecord, toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import type { LoginConflict, TakeoverAnswer } from '../model/AppState';
 import type { ControllerContext } from './ControllerContext';
+import { giveTablesLastWord } from './giveTablesLastWord';
 import type { LoginConflictOperations, NotificationVariant } from './operations';
 
 interface ClosingNotice {
@@ -55,7 +56,7 @@ export class LoginConflicts implements LoginConflictOperations {
   };
 
   readonly handleLoginConflict = (data: unknown): void => {
-    const { connection, model, operations } = this.context;
+    const { connection, model, operations, texts } = this.context;
     const message = toRecord(data);
     const conflictId = toText(message.conflictId);
     if (!conflictId) return;
@@ -66,6 +67,7 @@ export class LoginConflicts implements LoginConflictOperations {
     // A reload must not start a second collision.
     connection.credentials.suppressAutoLogin();
 
+    giveTablesLastWord(this.context, texts.t('Login:duplicateSession.atTable'));
     model.setState(({ user, loginConflict }) => ({
       isLoading: false,
       connected: true,

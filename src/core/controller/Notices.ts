@@ -1,5 +1,7 @@
 import { toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
+import type { IJoinedRoomState } from '../model/IJoinedRoomState';
+import { isElimination } from '../rooms/presence';
 import type { ControllerContext } from './ControllerContext';
 import { findNoticeText } from './findNoticeText';
 import { getSnackbarOptions, getTypeForVariant } from './notificationKinds';
@@ -46,7 +48,7 @@ export class Notices implements NoticeOperations {
     };
     for (const table of tables) {
       if (isLastWord) windows.closeWithWord(table, message);
-      else operations.updateRoomState({ roomId: table, state: { pendingNotification } });
+      else operations.updateRoomState({ roomId: table, state: { ...this.keepPlace(table), pendingNotification } });
     }
     if (!isInMainWindow) return;
     const options = type ? { ...getSnackbarOptions({ type }), ...look } : look;
@@ -90,6 +92,12 @@ export class Notices implements NoticeOperations {
     if (this.readerId) this.closeSnackbar();
     this.readerId = id;
   };
+
+  /** Nobody has looked at the table since he was knocked out. It says his place until he closes it. */
+  private keepPlace(roomId: string): Partial<IJoinedRoomState> {
+    const { pendingNotification } = this.context.operations.getRoomState(roomId) ?? {};
+    return isElimination(pendingNotification) ? { eliminationNotice: pendingNotification.message } : {};
+  }
 
   /** A table's own window may hide the main one. Where there is none, the main window would only say it twice. */
   private findPlaces({ roomId, scope, urgency }: Omit<Notice, 'message'>): {

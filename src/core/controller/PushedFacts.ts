@@ -53,7 +53,7 @@ export class PushedFacts implements PushedFactOperations {
     const roomId = toText(failure.roomId);
     if (!roomId) return;
     if (money.isQuickJoinRoom(roomId) || money.hasUnresolvedCashReload(roomId)) {
-      this.reportRejectedPoolReload(roomId, failure.reason);
+      this.reportRejectedPoolReload(roomId, failure);
       return;
     }
     console.error('Balance update failed in room:', roomId);
@@ -70,8 +70,9 @@ export class PushedFacts implements PushedFactOperations {
     if (state) this.context.operations.updateRoomState({ roomId: room.roomId, state });
   }
 
-  private reportRejectedPoolReload(roomId: string, code: unknown): void {
+  private reportRejectedPoolReload(roomId: string, failure: JsonRecord): void {
     const { money, operations, texts } = this.context;
+    const { reason: code } = failure;
     const reason = typeof code === 'string' ? describeCode(code) : texts.t('Cash:reload.unconfirmed');
     this.changeRoom(roomId, () => ({
       cashQuickJoinReloadPending: money.hasUnresolvedCashReload(roomId),
@@ -80,7 +81,7 @@ export class PushedFacts implements PushedFactOperations {
     }));
     const message = texts.t('Cash:reload.poolRejected', { reason });
     operations.tell({ message, variant: 'warning', urgency: 'important' });
-    operations.noteCashReloadRefusal(roomId, toText(code) ?? undefined);
+    operations.noteCashReloadRefusal(failure, toText(code) ?? undefined);
   }
 
   private reopenTopUpDialog(roomId: string, failure: JsonRecord): void {

@@ -20,7 +20,8 @@ function record(answers: Record<string, unknown> = {}) {
       },
     },
   );
-  const context = { operations, texts: { t: String }, alert: () => {} } as unknown as ControllerContext;
+  const names = { requests: { isRepeated: () => false } };
+  const context = { names, operations, texts: { t: String }, alert: () => {} } as unknown as ControllerContext;
   const { handleMessage } = new ServerHandler(context);
   return { called, handleMessage };
 }

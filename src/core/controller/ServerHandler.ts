@@ -160,6 +160,10 @@ function roomEvents(context: ControllerContext): EventHandlers {
 function tournamentEvents(context: ControllerContext): EventHandlers {
   const { operations } = context;
   const replies = new TournamentReplies(context);
+  const noteUnregistered = (data: unknown): void => {
+    operations.handleTournamentPlayerUnregistered(data);
+    operations.refreshTournamentSchedule();
+  };
   return new Map(
     Object.entries({
       accessRequired: (data) => operations.handleTournamentAccessRequired(data),
@@ -169,20 +173,15 @@ function tournamentEvents(context: ControllerContext): EventHandlers {
       addPlayerSuccess: (data) => {
         if (!replies.observe('addPlayerSuccess', data)) replies.refresh();
       },
-      removePlayerSuccess: () => replies.refresh(),
-      playerUnregistered: (data) => {
-        operations.handleTournamentPlayerUnregistered(data);
-        operations.refreshTournamentSchedule();
-      },
+      removePlayerSuccess: (data) => noteUnregistered({ ...toRecord(data), userId: context.model.getState().user.id }),
+      playerUnregistered: noteUnregistered,
 
       openTableResult: (data) => void replies.observe('openTableResult', data),
       rebuyResult: (data) => replies.handleRebuyResult(data),
       rebuyOffer: (data) => operations.attachRebuyOfferToTournamentRoom(data),
       addonOffer: (data) => operations.attachAddonOfferToTournamentRoom(data),
       addonResult: (data) => replies.handleAddonResult(data),
-      error: (data) => {
-        if (!replies.observe('error', data)) operations.handleTournamentError(data);
-      },
+      error: (data) => replies.handleError(data),
 
       tournamentStarted: (data) => {
         operations.notifyTournamentStarted(data);

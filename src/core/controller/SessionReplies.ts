@@ -8,6 +8,7 @@ import { AppSection } from '../model/AppSection';
 import type { SignInRefusal } from '../model/AppState';
 import type { ControllerContext } from './ControllerContext';
 import { findNoticeKey } from './findNoticeText';
+import { giveTablesLastWord } from './giveTablesLastWord';
 import { readServerUser } from './readServerUser';
 
 /** The login screen has drawn the reset by then, and shows the reason on it. */
@@ -70,15 +71,10 @@ export class SessionReplies {
     return message && !isCredentialFailure(failure) ? { message } : null;
   }
 
-  /** The login screen says why, but it may be minimised: so do the tables' windows. */
   private endSession(reason: SignInRefusal | null): void {
     const { connection, operations, texts } = this.context;
     const message = reason && ('textKey' in reason ? texts.t(reason.textKey) : reason.message);
-    if (message) {
-      for (const roomId of operations.getJoinedRoomIds()) {
-        operations.tell({ message, roomId, scope: 'room', isLastWord: true });
-      }
-    }
+    if (message) giveTablesLastWord(this.context, message);
     operations.resetState();
     connection.credentials.removeSessionToken();
   }

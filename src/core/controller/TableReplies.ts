@@ -40,10 +40,10 @@ export class TableReplies {
   }
 
   handleRoomLeaveSuccessful(data: unknown): void {
-    const { money, operations } = this.context;
+    const { money, names, operations } = this.context;
     const roomId = toText(toRecord(data).roomId) ?? undefined;
     const leave = classifyRoomLeave(data);
-    if (leave !== 'deferred') operations.noteSeatLeft(roomId);
+    if (leave !== 'deferred') operations.noteSeatLeft(data);
     if (leave === 'stand') return;
 
     if (leave === 'final' && money.isQuickJoinRoom(roomId)) {
@@ -59,7 +59,9 @@ export class TableReplies {
       this.noticeAtTable('GameRoom:notifications.leavingAfterHand', roomId);
       return;
     }
-    if (roomId && operations.reconcileQuickJoinRoomLeave(data)) operations.removeLeftRoom(roomId);
+    if (!roomId || !operations.reconcileQuickJoinRoomLeave(data)) return;
+    if (names.requests.hasComeBack(data)) operations.rejoinTable(roomId);
+    else operations.removeLeftRoom(roomId);
   }
 
   handleRoomLeaveFailed(data: unknown): void {

@@ -1,7 +1,7 @@
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from './ControllerContext';
 import { findRefusalText } from './findRefusalText';
-import { isTournamentFailure } from './tournamentFailures';
+import { readOutcome } from './outcomes';
 
 /** The server's answers to requests at tournaments. The access dialog sees each first and may speak for it. */
 export class TournamentReplies {
@@ -16,13 +16,17 @@ export class TournamentReplies {
     const { operations, texts } = this.context;
     if (!this.isOutcome(event, data)) return;
     const result = toRecord(data);
-    if (!isTournamentFailure(result)) {
+    if (readOutcome(event, result) !== 'refused') {
       this.refresh();
       return;
     }
     const reason = toText(result.message) ?? findRefusalText(result, texts);
     const message = reason ?? texts.t('GameRoom:notifications.registrationFailed');
     operations.handleTournamentError({ ...result, message });
+  }
+
+  handleError(data: unknown): void {
+    if (this.isOutcome('error', data)) this.context.operations.handleTournamentError(data);
   }
 
   handleRebuyResult(data: unknown): void {
@@ -38,9 +42,10 @@ export class TournamentReplies {
     this.context.operations.refreshTournamentSchedule();
   }
 
-  /** False while the server is still at it, and when the access dialog tells what came of it. */
+  /** False while the server is still at it, when it has said so before, and when the access dialog tells what came of it. */
   private isOutcome(event: string, data: unknown): boolean {
-    const access = this.context.operations.handleTournamentAccessProtocolResult(event, data);
-    return access.terminal && !access.suppressUserFeedback;
+    const { names, operations } = this.context;
+    const access = operations.handleTournamentAccessProtocolResult(event, data);
+    return access.terminal && !access.suppressUserFeedback && !names.requests.isRepeated(data);
   }
 }

@@ -1,6 +1,6 @@
 import { toText, type JsonRecord } from '../../protocol/values';
 import type { Texts } from './ControllerContext';
-import { refusals } from './tournamentFailures';
+import { refusals } from './outcomes';
 
 /** For a tournament's refusal without a sentence of its own. Null: it gives no reason that a player could read. */
 export function findRefusalText({ code, reason }: JsonRecord, texts: Texts): string | null {

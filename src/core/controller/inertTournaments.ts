@@ -27,7 +27,7 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
       runIfOpen(
         request,
         (requestId) => {
-          context.names.requests.note({ ...request, requestId });
+          context.names.requests.nameTournament(requestId, request.gameId);
           send(requestId);
         },
         cancel,

@@ -295,6 +295,8 @@ export interface JoiningOperations {
 export interface RejoiningOperations {
   /** A lost link is back. */
   rejoinTables(): void;
+  /** The server may have put the player out of a table to which he has come back. */
+  rejoinTable(roomId: string): void;
   /** False when the table isn't joined. */
   handleRejoinRefusal(answer: unknown): boolean;
 }
@@ -318,9 +320,13 @@ export interface SeatOperations {
   handlePostOrWaitOptions(data: unknown): void;
   handleBalanceWarning(data: unknown): void;
   handleBalanceOptionsResponse(roomId: string, options: unknown): void;
-  refuseSeatQuestion(roomId: string | null): boolean;
   handleSitOnRoomSuccessful(data: unknown): void;
   handleSitOnRoomFailedNoMoney(data: unknown): void;
+  /**
+   * He has left the table, or loaded the page anew, and seems to have a seat there. It holds his money, so the table is
+   * shown again, unless the server has heard of his leaving in the meantime.
+   */
+  findSeat(roomId: string): void;
 }
 
 export interface TurnOperations {
@@ -363,7 +369,7 @@ export interface TableMoney {
     direct?: boolean,
   ): boolean;
   /** The server says that the seat is the player's, now or with the next hand. */
-  noteSeatConfirmed(roomId: string): void;
+  noteSeatConfirmed(answer: unknown): void;
   /** He leaves a table at which no seat is his yet: whatever he has asked for there, he gives back. */
   noteSeatForgone(roomId: string): void;
   requestDurableCashRecovery(roomId?: string): void;
@@ -413,14 +419,14 @@ export interface CashOperations extends TableMoney {
   endCashQuotes(): void;
 
   /** The server says that the player has left the table. */
-  noteSeatLeft(roomId: string | undefined): void;
+  noteSeatLeft(answer: unknown): void;
   handleCashRecoverySnapshot(data: unknown): void;
   maintainCashRecovery(): void;
   getCashRecoveryMessage(): string | null;
 
   sendBalanceUpdate(roomId: string, userId: string, amount: number): void;
   handleCashReloadResult(data: unknown): void;
-  noteCashReloadRefusal(roomId: string, reason?: string): void;
+  noteCashReloadRefusal(answer: unknown, reason?: string): void;
   requestCashReloadStatus(roomId?: string, accountId?: string): void;
   requestCashReloadObservationStatus(roomId?: string, accountId?: string): void;
   /** `observation`: the store of quick joins says that a seat was left with every top-up settled. */
@@ -523,7 +529,6 @@ export interface TournamentOperations {
   notifyTournamentStarted(data: unknown): void;
   notifyTournamentEnded(data: unknown): void;
   handleTournamentEliminationStatus(data: unknown): void;
-  /** `formerRoomId`: where he was last seen in a seat of this tournament. */
   handleTournamentTableMove(state: unknown): void;
   /** Both tables are joined; the player was watching the second. */
   moveToWatchedTable(fromRoomId: string, toRoomId: string): void;

@@ -1,130 +1,325 @@
+import { toFiniteNumber, toIdentifier, toRecord, type JsonRecord } from '../../protocol/values';
 import { keepNewest } from '../../store/keepNewest';
-import { toIdentifier, toRecord, type JsonRecord } from '../../protocol/values';
-import type { TournamentAccessKind } from '../controller/tournamentAccess';
-import { isLastAnswer, isRebuyFailure } from '../controller/tournamentFailures';
+import { isRebuyFailure, type Outcome } from '../controller/outcomes';
+import type { Timers } from '../environment';
 import type { Lifetimes } from '../Lifetimes';
+import { canAnswer, isAnswer, isAnswerable, isAtTable, isLeave, isPurchase, readAnswer } from './answers';
 import type { KnownNames } from './KnownNames';
 
 /** What the client has asked of the server, and about whom. */
 export interface SentRequest {
-  readonly kind: TournamentAccessKind;
+  /** Such as "room/sit". */
+  readonly kind: string;
   readonly requestId?: string;
   readonly roomId?: string;
   /** Of the tournament. */
   readonly gameId?: string;
+  readonly seatIndex?: number;
 }
 
 interface KnownRequest extends SentRequest {
-  /** Sent over the present link, and not answered yet. */
-  isOpen: boolean;
-  /** Sent more than once over the present link: it can be answered as often. */
-  isRepeated: boolean;
+  readonly sentAt: number;
+  isSameLink(): boolean;
+  /** So many answers are still to come: one for each time that it was sent. */
+  awaited: number;
+  /** Later than this, only an answer that names it can be its own. */
+  awaitedUntil: number;
+  /** The last answer that was taken for its own without naming it. That may have been another's, and may come once more. */
+  presumed?: { outcome: Outcome; at: number };
+  /** What has come of it, when that was seen before the answer: then the answer can't say the opposite. */
+  isGranted?: boolean;
+  /** The server has decided. Whoever asks for the same again asks under another id. */
+  isAnswered?: boolean;
+  /** He has left the table, and wants to be there again. */
+  isTakenBack?: boolean;
 }
 
 const MAX_REQUESTS = 500;
-const joins: readonly TournamentAccessKind[] = ['joinRoom', 'reconnectRoom'];
-const registrations: readonly TournamentAccessKind[] = ['register', 'registerWithTicket'];
+const LONGEST_WAIT_MS = 300_000;
+/** Not every server answers who leaves, and later it may put him out by itself. */
+const LONGEST_LEAVE_MS = 60_000;
+/** When the outcome shows, the answer is on its way, or lost. */
+const LATE_ANSWER_MS = 30_000;
 
-/** What each message can answer. */
-const answeredKinds = new Map<string, readonly TournamentAccessKind[]>([
-  ['room/joinSuccessful', joins],
-  ['room/joinFailed', joins],
-  ['room/rejoinSuccessful', joins],
-  ['room/rejoinFailed', joins],
-  ['room/joinInClient', joins],
-  ['tournament/addPlayerResult', registrations],
-  ['tournament/addPlayerSuccess', registrations],
-  ['tournament/registerWithTicketResult', ['registerWithTicket']],
-  ['tournament/rebuyResult', ['rebuy']],
-  ['tournament/addonResult', ['addon']],
-]);
-
-/** Finds the request to which an answer belongs: that of its id, else the only open one of its kind that it can mean. */
+/**
+ * Whose answer is it? Many answers don't say so, and they come late, twice, or over the next link. So whatever the client
+ * asks is written down here when it goes out, and every answer passes here before anybody reads it.
+ *
+ * - An answer that names its request belongs to that one, whenever it comes.
+ * - One that doesn't belongs to the oldest request of its kind and place that still waits for an answer. When it names no
+ *   place either, and requests at several places wait, nobody can tell.
+ * - One that nobody waits for belongs to no request: it settles nothing that was asked later.
+ *
+ * Where money hangs on a request, an answer that doesn't name it decides nothing alone: the server's books or lists are
+ * asked before anything is freed or sold.
+ */
 export class SentRequests {
   private readonly requests = new Set<KnownRequest>();
+  /** By request id: tournaments that the requests themselves don't name. */
+  private readonly tournaments = new Map<string, string>();
+  private readonly answered = new WeakMap<object, KnownRequest>();
+  /** Answers that may be those of an earlier request once more. */
+  private readonly doubtful = new WeakSet<object>();
+  /** Answers to what had its answer before. */
+  private readonly repeated = new WeakSet<object>();
 
   constructor(
     private readonly names: KnownNames,
-    { link }: Lifetimes,
+    private readonly timers: Timers,
+    private readonly lifetimes: Lifetimes,
   ) {
-    // Gone is every answer that doesn't say what it answers.
-    link.atEnd(() => this.closeAll(() => true));
+    lifetimes.account.atEnd(() => {
+      this.requests.clear();
+      this.tournaments.clear();
+    });
   }
 
-  /** Takes the place of a former one for the same. */
-  note({ gameId, kind, requestId, roomId }: SentRequest): void {
-    this.closeAll((other) => other.kind === kind && other.roomId === roomId && other.gameId === gameId);
-    this.requests.add({ gameId, kind, requestId, roomId, isOpen: true, isRepeated: false });
+  // What is asked
+
+  /** Hears of each message that goes out. */
+  readonly noteMessage = (type: string, event: string, data: unknown): void => {
+    const { gameId, leaveIntentId, requestId = leaveIntentId, roomId, seatIndex } = toRecord(data);
+    this.note({
+      kind: `${type}/${event}`,
+      requestId: toIdentifier(requestId) ?? undefined,
+      roomId: toIdentifier(roomId) ?? undefined,
+      gameId: toIdentifier(gameId) ?? undefined,
+      seatIndex: toFiniteNumber(seatIndex) ?? undefined,
+    });
+  };
+
+  /** What a former page has sent, and has written down for this one. */
+  recall(request: SentRequest & { requestId: string }): void {
+    if (!this.find(request.requestId)) this.note(request);
+  }
+
+  private note(request: SentRequest): void {
+    if (!isAnswerable(request.kind)) return;
+    const former = request.requestId ? this.find(request.requestId) : undefined;
+    const now = this.timers.now();
+    // Sent again, it is asked for now.
+    if (former) this.requests.delete(former);
+    this.requests.add({
+      ...request,
+      gameId: request.gameId ?? this.tournaments.get(request.requestId ?? ''),
+      sentAt: now,
+      isSameLink: this.lifetimes.link.capture(),
+      awaited: (former?.isSameLink() ? former.awaited : 0) + 1,
+      presumed: former?.presumed,
+      awaitedUntil: now + (isLeave(request.kind) ? LONGEST_LEAVE_MS : LONGEST_WAIT_MS),
+    });
     keepNewest(this.requests, MAX_REQUESTS);
   }
 
-  noteRepeat(requestId: string): void {
+  /** Before the request goes out: at which tournament it is for, though it may name only a table. */
+  nameTournament(requestId: string, gameId: string): void {
+    this.tournaments.set(requestId, gameId);
+    keepNewest(this.tournaments, MAX_REQUESTS);
+  }
+
+  /** What has come of it has shown at the table, in the books or in the lists. Its answer may still come, or never. */
+  noteOutcome(requestId: string, isGranted: boolean): void {
     const request = this.find(requestId);
-    if (request) request.isRepeated = true;
+    if (!request) return;
+    request.isGranted = isGranted;
+    request.awaitedUntil = Math.min(request.awaitedUntil, this.timers.now() + LATE_ANSWER_MS);
   }
 
-  listOpen(...kinds: readonly TournamentAccessKind[]): KnownRequest[] {
-    return [...this.requests].filter(({ isOpen, kind }) => isOpen && kinds.includes(kind));
+  /** Whether the server has decided. Undefined: it was never asked. */
+  isAnswered(requestId: string): boolean | undefined {
+    const request = this.find(requestId);
+    return request && request.isAnswered === true;
   }
 
-  /** An answer with all names of what it answers. Other messages stay as they are. */
-  complete(type: unknown, event: unknown, data: unknown): unknown {
-    const answer = toRecord(data);
-    const name = `${String(type)}/${String(event)}`;
-    const request = answer.requestId == null ? this.findOpen(name, answer) : this.find(answer.requestId);
-    if (!request) return data;
-    if (isLastAnswer(String(event), answer)) request.isOpen = false;
-    const { gameId, requestId, roomId } = request;
-    // At a table `gameId` is the hand's.
-    const tournament = gameId && (type === 'tournament' ? { gameId } : { tournamentGameId: gameId });
-    // Whoever asks for a password, and names another tournament, is not believed.
-    const isQuestion = event === 'accessRequired';
-    return {
-      ...(isQuestion && tournament),
-      ...answer,
-      ...(requestId && { requestId }),
-      // Whoever asks for his old table may be led to another one.
-      ...(roomId && !answer.roomId && { roomId }),
-      ...(!isQuestion && tournament),
-    };
-  }
-
-  private find(requestId: unknown): KnownRequest | undefined {
-    return [...this.requests].findLast((request) => request.requestId === String(requestId));
-  }
-
-  private closeAll(matches: (request: SentRequest) => boolean): void {
+  /** The player opens the table, or asks for a seat there. A join alone may be the client's own. */
+  noteReturn(roomId: string): void {
     for (const request of this.requests) {
-      if (matches(request)) Object.assign(request, { isOpen: false, isRepeated: false });
+      if (isLeave(request.kind) && request.roomId === roomId) request.isTakenBack = true;
     }
   }
 
-  private findOpen(name: string, answer: JsonRecord): KnownRequest | undefined {
-    const isRebuy = name === 'tournament/error' && isRebuyFailure(answer);
-    if (name === 'tournament/error' && !isRebuy) return this.findRefusedEntry(answer);
-    const kinds: readonly TournamentAccessKind[] = isRebuy ? ['rebuy'] : (answeredKinds.get(name) ?? []);
-    if (kinds.length === 0) return undefined;
-    const repeated = [...this.requests].filter(({ isRepeated, kind }) => isRepeated && kinds.includes(kind));
-    const [candidates] = [this.listOpen(...kinds), repeated]
-      .map((requests) => requests.filter((request) => this.fits(request, answer)))
-      .filter(({ length }) => length > 0);
-    return candidates?.length === 1 ? candidates[0] : undefined;
+  /** Tables for which the server has been asked, and which it has neither given nor refused. */
+  listAwaitedTables(): string[] {
+    const joins = [...this.requests].filter(
+      (request) => request.kind === 'room/join' && request.awaited > 0 && this.mayArrive(request),
+    );
+    return [...new Set(joins.flatMap(({ roomId }) => roomId ?? []))];
   }
 
-  /** Who is still outside a tournament can only have been refused there when he wanted to register. */
-  private findRefusedEntry(error: JsonRecord): KnownRequest | undefined {
-    if (!this.names.findTournament(error)) return undefined;
-    const candidates = this.listOpen(...registrations).filter((request) => this.fits(request, error));
-    return candidates.length === 1 ? candidates[0] : undefined;
+  // What is answered
+
+  /** The answer with all names of what it answers. Other messages stay as they are. */
+  complete(type: unknown, event: unknown, data: unknown): unknown {
+    const answer = toRecord(data);
+    const [typeName, eventName] = [String(type), String(event)];
+    // Other messages name requests, too, such as those of pools and books.
+    if (!isAnswer(typeName, eventName)) return data;
+    const id = toIdentifier(answer.requestId ?? answer.leaveIntentId);
+    const request = id ? this.find(id) : this.findOldest(typeName, eventName, answer);
+    if (!request) {
+      if (this.isAnswerOnceMore(typeName, eventName, answer)) this.repeated.add(answer);
+      return data;
+    }
+    const completed = addNames(eventName, answer, request);
+    this.answered.set(completed, request);
+    // Another's answer comes once more, and not more often.
+    const isDoubtful = !id && !request.presumed && this.isAnsweredLately(request);
+    if (isDoubtful) this.doubtful.add(completed);
+    if (request.isAnswered) this.repeated.add(completed);
+    const outcome = readAnswer(eventName, answer);
+    // Once he has given the password, he asks under another id: that one gets the yes.
+    const isDecided = outcome === 'done' || outcome === 'refused' || eventName === 'accessRequired';
+    if (isDecided && !isDoubtful) request.isAnswered = true;
+    if (isDecided && id) request.isGranted = outcome === 'done';
+    if (outcome === 'pending') return completed;
+    request.awaited = Math.max(0, request.awaited - 1);
+    if (!id) request.presumed = { outcome, at: this.timers.now() };
+    return completed;
+  }
+
+  /** The request that this very message answers, also when only this class has told which one that is. */
+  findRequest(answer: unknown): SentRequest | undefined {
+    return this.answered.get(toRecord(answer));
+  }
+
+  /**
+   * It doesn't name its request, and the one before that, for the same and at the same place, has had its answer only
+   * lately: that may have come once more.
+   */
+  mayBeRepeated(answer: unknown): boolean {
+    return this.doubtful.has(toRecord(answer));
+  }
+
+  /**
+   * Who has asked more than once, since the link is slow, is answered as often, and an answer may come once more by
+   * itself. One of them is enough.
+   */
+  isRepeated(answer: unknown): boolean {
+    return this.repeated.has(toRecord(answer));
+  }
+
+  /**
+   * He has thought better of the leave that this message confirms. Or it was confirmed before, and the table closed then:
+   * if it is open, he was let in since.
+   */
+  hasComeBack(answer: unknown): boolean {
+    const leave = this.findLeave(answer);
+    const isConfirmedAgain = leave?.isAnswered === true && (!this.findRequest(answer) || this.isRepeated(answer));
+    return leave?.isTakenBack === true || isConfirmedAgain;
+  }
+
+  /** He has closed the table after the join that this message answers, and hasn't opened it again. */
+  hasLeftSince(answer: unknown): boolean {
+    const join = this.answered.get(toRecord(answer));
+    const requests = [...this.requests];
+    const later = join ? requests.slice(requests.indexOf(join)) : [];
+    return later.some((other) => other.kind === 'room/leave' && other.roomId === join!.roomId && !other.isTakenBack);
+  }
+
+  /** What has been asked for at the table after the leave that this message confirms. */
+  listSinceLeave(answer: unknown): SentRequest[] {
+    const leave = this.findLeave(answer);
+    const here = [...this.requests].filter(({ roomId }) => roomId === leave?.roomId);
+    return leave ? here.slice(here.indexOf(leave) + 1) : [];
+  }
+
+  /** When nobody waits for the answer, it may be that to the last leave once more. */
+  private findLeave(answer: unknown): KnownRequest | undefined {
+    const leave = toRecord(answer);
+    const roomId = toIdentifier(leave.roomId);
+    const isRecent = ({ sentAt }: KnownRequest): boolean => this.timers.now() - sentAt < LONGEST_LEAVE_MS;
+    const isLast = (request: KnownRequest): boolean =>
+      canAnswer('room', 'leaveSuccessful', leave, request.kind) && request.roomId === roomId && isRecent(request);
+    return this.answered.get(leave) ?? [...this.requests].findLast(isLast);
+  }
+
+  private find(requestId: string): KnownRequest | undefined {
+    return [...this.requests].findLast((request) => request.requestId === requestId);
+  }
+
+  private findOldest(type: string, event: string, answer: JsonRecord): KnownRequest | undefined {
+    const outcome = readAnswer(event, answer);
+    const meant = [...this.requests].filter(
+      (request) =>
+        canAnswer(type, event, answer, request.kind) &&
+        this.mayArrive(request) &&
+        !contradicts(outcome, request) &&
+        this.fits(request, event, answer),
+    );
+    const awaiting = meant.filter(({ awaited }) => awaited > 0);
+    // What was taken for its refusal may have been another's, and this be its yes.
+    const doubted = outcome === 'refused' ? [] : meant.filter(({ presumed }) => presumed?.outcome === 'refused');
+    const [oldest, ...others] = awaiting.length > 0 ? awaiting : doubted;
+    return others.every((other) => isSamePlace(other, oldest!)) ? oldest : undefined;
+  }
+
+  private mayArrive({ awaitedUntil, isSameLink, kind, requestId }: KnownRequest): boolean {
+    const outlivesLink = requestId !== undefined && isPurchase(kind);
+    return (isSameLink() || outlivesLink) && this.timers.now() < awaitedUntil;
+  }
+
+  private isAnsweredLately(request: KnownRequest): boolean {
+    return this.listAnsweredLately().some(
+      (other) => other !== request && other.kind === request.kind && isSamePlace(other, request),
+    );
+  }
+
+  /** Nobody waits for it, and it says the same as before. */
+  private isAnswerOnceMore(type: string, event: string, answer: JsonRecord): boolean {
+    const outcome = readAnswer(event, answer);
+    return this.listAnsweredLately().some(
+      (request) =>
+        request.presumed?.outcome === outcome &&
+        canAnswer(type, event, answer, request.kind) &&
+        this.fits(request, event, answer),
+    );
+  }
+
+  /** By answers that didn't name them. */
+  private listAnsweredLately(): KnownRequest[] {
+    const now = this.timers.now();
+    return [...this.requests].filter(({ presumed }) => presumed && now - presumed.at < LATE_ANSWER_MS);
   }
 
   /** Every name that both have must be the same. */
-  private fits({ gameId, kind, roomId }: SentRequest, answer: JsonRecord): boolean {
-    const named = joins.includes(kind) ? answer : { tournamentGameId: answer.gameId, ...answer };
+  private fits({ gameId, kind, roomId }: SentRequest, event: string, answer: JsonRecord): boolean {
+    const isRebuy = isRebuyFailure(answer);
+    if (event === 'error' && isRebuy !== (kind === 'tournament/rebuyAccept')) return false;
+    // Who is still outside a tournament can only have been refused there when he wanted to register.
+    if (event === 'error' && !isRebuy && !this.names.findTournament(answer)) return false;
+    const named = isAtTable(kind) ? answer : { tournamentGameId: answer.gameId, ...answer };
     const { tournamentGameId } = this.names.nameTournamentOfTable(named);
     const isOtherTournament = isOther(gameId && this.names.toGameId(gameId), tournamentGameId);
     return !isOther(roomId, toIdentifier(answer.roomId)) && !isOtherTournament;
   }
+}
+
+/** What has shown by itself can't be said otherwise. */
+function contradicts(outcome: Outcome, { isGranted }: KnownRequest): boolean {
+  return outcome === 'refused' ? isGranted === true : outcome === 'done' && isGranted === false;
+}
+
+function addNames(event: string, answer: JsonRecord, request: SentRequest): JsonRecord {
+  const { gameId, kind, requestId, roomId, seatIndex } = request;
+  // At a table `gameId` is the hand's.
+  const tournament = gameId && (isAtTable(kind) ? { tournamentGameId: gameId } : { gameId });
+  // Whoever asks for a password, and names another tournament, is not believed.
+  const isQuestion = event === 'accessRequired';
+  // Where cash hangs on it, an answer that doesn't name its request mustn't look as if it did.
+  const isNamed = !isAtTable(kind) || kind === 'room/join';
+  return {
+    ...(isQuestion && tournament),
+    ...(seatIndex !== undefined && { seatIndex }),
+    ...answer,
+    ...(isNamed && requestId && { requestId }),
+    // Whoever asks for his old table may be led to another one.
+    ...(roomId && !answer.roomId && { roomId }),
+    ...(!isQuestion && tournament),
+  };
+}
+
+function isSamePlace(one: SentRequest, other: SentRequest): boolean {
+  return one.gameId === other.gameId && one.roomId === other.roomId;
 }
 
 function isOther(one: string | undefined, other: string | null | undefined): boolean {

@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import type { TournamentRecord } from '../../protocol/tournament';
 import { AppSection } from '../model/AppSection';
 import { snapshot } from './testing/tableFrames';
 import { TestClient, VIEWER_ID, type TestClientOptions } from './testing/TestClient';
@@ -65,6 +66,29 @@ describe('joining', () => {
     expect(section(client)).toEqual([AppSection.POKER_SINGLE_ROOM_VIEW, 'r1']);
     expect(client.takeSent().map(({ event }) => event)).toEqual(['requestSitOptions']);
   });
+
+  it.each([false, true])(
+    'brings the next tournament’s table, which has the id of the last one’s (mobile: %s)',
+    (isMobileLayout) => {
+      const client = start({ isMobileLayout });
+      client.handler.joinRoom('r1');
+      client.receive('joinSuccessful', snapshot({}, { isTournamentTable: true, tournamentGameId: 'g1' }));
+      client.windows.clear();
+      client.handler.setSection(AppSection.LOBBY_HOME);
+      const open = { gameId: 'g2', isPasswordProtected: false } as TournamentRecord;
+      client.model.setState({ lobbyTournament: { tournaments: [open], chatMessages: [] } });
+      client.takeSent();
+
+      client.handler.joinRoom('r1', null, null, 'g2');
+      expect(client.takeSent().map(({ event }) => event)).toEqual(['join']);
+      // It takes the place of the old one.
+      expect([...client.windows]).toEqual([]);
+      const next = { isTournamentTable: true, tournamentGameId: 'g2' };
+      client.receive('joinSuccessful', snapshot({ stateVersion: 1, seq: 1 }, next));
+      expect(client.room()).toMatchObject({ tournamentGameId: 'g2', stateVersion: 1 });
+      expect(section(client)).toEqual([AppSection.POKER_SINGLE_ROOM_VIEW, 'r1']);
+    },
+  );
 
   it('uses the main view on a mobile device', () => {
     const client = start({ isMobileLayout: true });

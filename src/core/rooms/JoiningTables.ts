@@ -41,7 +41,7 @@ export class JoiningTables implements JoiningOperations {
   ): void => {
     const { operations } = this.context;
     const gameId = tournamentGameId || this.resolveTournamentGameIdForRoom(roomId);
-    if (!this.isJoined(roomId)) {
+    if (!this.isJoined(roomId, gameId)) {
       this.reserveWindow(roomId, requestWindow);
       this.sendJoin(roomId, seatIndex, gameId);
       return;
@@ -52,7 +52,7 @@ export class JoiningTables implements JoiningOperations {
     }
     operations.guardTournamentIntent({ kind: 'openTable', gameId, roomId }, () => {
       // The tournament's password may have taken a while, and the table may be gone.
-      if (this.isJoined(roomId)) this.handleAlreadyInRoom(roomId, seatIndex, requestWindow);
+      if (this.isJoined(roomId, gameId)) this.handleAlreadyInRoom(roomId, seatIndex, requestWindow);
       else this.sendJoin(roomId, seatIndex, gameId);
     });
   };
@@ -64,7 +64,7 @@ export class JoiningTables implements JoiningOperations {
     const { connection, isMobileLayout, names, operations } = this.context;
     this.leaveTransientLobby();
     this.expectExplicitRoomJoin(roomId);
-    if (!requestId) names.requests.note({ kind: 'joinRoom', roomId });
+    names.requests.noteReturn(roomId);
     connection.joinRoom(roomId, requestId ? { requestId } : undefined);
     const showsAnotherTable = !isMobileLayout && operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
     if (!showsAnotherTable) operations.setSingleViewRoomId(roomId);
@@ -158,15 +158,21 @@ export class JoiningTables implements JoiningOperations {
     }
   }
 
-  private isJoined(roomId: string): boolean {
-    return findRoom(this.context.model, roomId) !== undefined;
+  /** The last tournament's table may still be open, and the next one's have its id. */
+  private isJoined(roomId: string, gameId?: string | null): boolean {
+    const { model, names } = this.context;
+    const room = findRoom(model, roomId);
+    const isOther = room && gameId && names.isOfOtherTournament(room, { tournamentGameId: gameId });
+    return room !== undefined && !isOther;
   }
 
   /** At once, while the browser still takes the new window for the player's wish. */
   private reserveWindow(roomId: string, requestWindow?: Window | null): void {
     const { isMobileLayout, windows } = this.context;
     if (isMobileLayout || windows.hasReservedWindow(roomId)) return;
-    windows.reserveDetachedWindow(roomId, requestWindow, this.reportSilence);
+    // The last tournament's table leaves its own to the next one's.
+    if (this.isJoined(roomId)) windows.focusWindow(roomId, requestWindow);
+    else windows.reserveDetachedWindow(roomId, requestWindow, this.reportSilence);
   }
 
   private readonly reportSilence = (): void => {

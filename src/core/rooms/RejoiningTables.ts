@@ -31,6 +31,11 @@ export class RejoiningTables implements RejoiningOperations {
     for (const room of this.context.model.getState().joinedRooms) this.rejoin(room);
   };
 
+  readonly rejoinTable = (roomId: string): void => {
+    const room = findRoom(this.context.model, roomId);
+    if (room) this.rejoin(room);
+  };
+
   /** False when the table isn't joined: it was refused to somebody who wanted to open it. */
   readonly handleRejoinRefusal = (answer: unknown): boolean => {
     const { code, reason, roomId: id } = toRecord(answer);
@@ -49,8 +54,8 @@ export class RejoiningTables implements RejoiningOperations {
 
   /** Several have been asked for. The server gives back those that it doesn't mean, and is asked for the others again. */
   private findRefusedTable(): void {
-    for (const { roomId } of this.context.names.requests.listOpen('reconnectRoom')) {
-      this.afterSilence(roomId!, UNNAMED_REFUSAL_MS, (room) => this.refuse(room, false));
+    for (const roomId of this.context.names.requests.listAwaitedTables()) {
+      this.afterSilence(roomId, UNNAMED_REFUSAL_MS, (room) => this.refuse(room, false));
     }
   }
 
@@ -67,7 +72,6 @@ export class RejoiningTables implements RejoiningOperations {
       if (this.memory.of(roomId).isLeaving) connection.leaveRoom(roomId);
     };
     if (!gameId) {
-      names.requests.note({ kind: 'reconnectRoom', roomId });
       join();
       return;
     }

@@ -32,9 +32,9 @@ describe('the buy-in dialog', () => {
   it.each([
     ['sitOptionsResponse', {}],
     ['postOrWaitOptions', { options: {} }],
-  ])('is for the seat that was clicked, where a %s names none', (event, fields) => {
+  ])('is for the seat that was clicked, where a %s names none and comes twice', (event, fields) => {
     client.handler.requestSitOptions('r1', 3);
-    client.receive(event, { roomId: 'r1', ...fields });
+    for (let time = 0; time < 2; time += 1) client.receive(event, { roomId: 'r1', ...fields });
     expect(client.room().sitOptions?.seatIndex).toBe(3);
   });
 
@@ -88,7 +88,11 @@ describe('a seat', () => {
   });
 
   it('for which the money is missing is told at its table, though the answer names only the request', () => {
-    const buyer = new TestClient({ cash: { submitApprovedSit: () => true } });
+    const submitApprovedSit = (roomId: string, seatIndex: number, buyInAmount: number): boolean => {
+      buyer.handler.connection.send('room', 'sit', { roomId, seatIndex, buyInAmount, requestId: 'q1' });
+      return true;
+    };
+    const buyer = new TestClient({ cash: { submitApprovedSit } });
     for (const roomId of ['r1', 'r2']) buyer.receive('joinSuccessful', snapshot({ roomId }));
     buyer.handler.requestSit('r2', 3, 100);
     buyer.receive('sitFailedNoMoney', { requestId: 'q1' });

@@ -2,40 +2,26 @@ import type { IJoinedRoomState, SitOptions } from '../model/IJoinedRoomState';
 import { amount, text, time } from '../../protocol/fieldReaders';
 import type { BalanceWarning, PostOrWaitOptions } from '../../protocol/room';
 import { toAmount, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import { keepNewest } from '../../store/keepNewest';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { SeatOperations } from '../controller/operations';
 import { changeRoom, findRoom } from './changeRoom';
 import type { ProtocolMemory } from './ProtocolMemory';
-import { SeatQuestions } from './SeatQuestions';
 
 /** Instead of a seat, when a seated player tops up. */
 const NO_SEAT = -1;
-const MOST_TABLES = 100;
 
 /** The conversation before a seat is taken or a stack topped up. Its questions open the table's buy-in dialog. */
 export class SeatRequests implements SeatOperations {
-  /** The seat for which the player last asked, by table. */
-  private readonly chosenSeats = new Map<string, number>();
-  /** The table at which a seat was last asked for. None is asked for at another one before the server has answered. */
-  private lastRoomId = '';
-  private readonly questions: SeatQuestions;
-
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,
-  ) {
-    this.questions = new SeatQuestions(context.lifetimes);
-  }
+  ) {}
 
   // The player asks
 
   readonly requestSitOptions = (roomId: string, seatIndex: number): void => {
     const { connection, money } = this.context;
     if (!this.mayChooseSeat(roomId) || money.isCashFundingBlocked(roomId)) return;
-    this.chosenSeats.set(roomId, seatIndex);
-    keepNewest(this.chosenSeats, MOST_TABLES);
-    this.questions.ask({ roomId, seatIndex });
     connection.send('room', 'requestSitOptions', { roomId, seatIndex }, roomId);
   };
 
@@ -73,11 +59,11 @@ export class SeatRequests implements SeatOperations {
   readonly handleSitOptionsResponse = (data: unknown): void => {
     const answer = toRecord(data);
     const roomId = toText(answer.roomId);
-    this.questions.settle(roomId, toAmount(answer.seatIndex));
     if (!roomId || !this.mayChooseSeat(roomId)) return;
     const { isGameActive, requiresChoice, waitForBB, postOrWaitOptions } = toRecord(answer.gameState);
     this.openDialog(roomId, (room) => ({
-      seatIndex: toAmount(answer.seatIndex) ?? this.findChosenSeat(roomId),
+      // The answer may come twice, and the second time belong to no question.
+      seatIndex: toAmount(answer.seatIndex) ?? room.sitOptions?.seatIndex ?? 0,
       buyInLimits: readLimits(answer.buyInLimits, answer, room),
       gameState: {
         isGameActive: Boolean(isGameActive),
@@ -98,16 +84,15 @@ export class SeatRequests implements SeatOperations {
   };
 
   readonly handlePostOrWaitOptions = (data: unknown): void => {
-    const { roomId: id, options } = toRecord(data);
+    const { roomId: id, options, seatIndex } = toRecord(data);
     const roomId = toText(id);
-    this.questions.settle(roomId, null);
     if (!roomId || !this.mayChooseSeat(roomId)) return;
     this.openDialog(roomId, ({ sitOptions, smallBlind, bigBlind }) => {
       const { waitForBB, postOrWaitOptions } = sitOptions?.gameState ?? {};
       const blinds = postOrWaitOptions?.blinds ?? { small: smallBlind || 0, big: bigBlind || 0 };
       return {
         ...sitOptions,
-        seatIndex: sitOptions?.seatIndex ?? this.findChosenSeat(roomId),
+        seatIndex: sitOptions?.seatIndex ?? toAmount(seatIndex) ?? 0,
         buyInLimits: sitOptions?.buyInLimits ?? { min: 0, max: 0 },
         gameState: {
           isGameActive: true,
@@ -148,43 +133,31 @@ export class SeatRequests implements SeatOperations {
     });
   };
 
-  /** A refusal has come that names no request. True when it may answer a question about a seat, and no buy-in. */
-  readonly refuseSeatQuestion = (roomId: string | null): boolean => this.questions.refuse(roomId);
-
   readonly handleSitOnRoomSuccessful = (data: unknown): void => {
     const { model, money } = this.context;
     const roomId = getRoomId(data);
-    money.noteSeatConfirmed(roomId);
+    money.noteSeatConfirmed(data);
     const closed = { showSitOptionsModal: false, sitOptions: null };
     if (findRoom(model, roomId)) changeRoom(model, roomId, (room) => ({ ...room, ...closed }));
     else if (roomId) this.findSeat(roomId);
   };
 
   readonly handleSitOnRoomFailedNoMoney = (data: unknown): void => {
-    const roomId = getRoomId(data) || this.lastRoomId;
+    const roomId = getRoomId(data);
     changeRoom(this.context.model, roomId, (room) => ({ ...room, showSitFailedNoMoneyAlert: true }));
+  };
+
+  readonly findSeat = (roomId: string): void => {
+    const { connection, money, names } = this.context;
+    if (money.isQuickJoinRoom(roomId) || names.findTournamentOfTable({ roomId })) return;
+    this.memory.of(roomId).isAskedFor = true;
+    connection.joinRoom(roomId);
   };
 
   /** Quick join seats the players of its tables, and a seat that is being paid for is chosen already. */
   private mayChooseSeat(roomId: string): boolean {
     const { money } = this.context;
     return !money.isQuickJoinRoom(roomId) && !money.hasPendingCashSeat(roomId);
-  }
-
-  /**
-   * He has left the table, or loaded the page anew, before the server came to his request. The seat holds his money, so
-   * the table is shown again, unless the server has heard of his leaving in the meantime.
-   */
-  private findSeat(roomId: string): void {
-    const { connection, money, names } = this.context;
-    if (money.isQuickJoinRoom(roomId) || names.findTournamentOfTable({ roomId })) return;
-    this.memory.of(roomId).isAskedFor = true;
-    names.requests.note({ kind: 'reconnectRoom', roomId });
-    connection.joinRoom(roomId);
-  }
-
-  private findChosenSeat(roomId: string): number {
-    return this.chosenSeats.get(roomId) ?? 0;
   }
 
   private isSeatedByQuickJoin(roomId: string): boolean {
@@ -215,9 +188,9 @@ export class SeatRequests implements SeatOperations {
       this.warnThatNothingWasSent(roomId);
       return;
     }
-    this.lastRoomId = roomId;
-    // Else a lost link would have him leave the seat that he has asked for since.
+    // Else a lost link, or the answer to his leaving, would take the seat from him that he has asked for since.
     this.memory.of(roomId).isLeaving = false;
+    this.context.names.requests.noteReturn(roomId);
   }
 
   /** The dialog has closed by now, which would look as if the seat were taken. */

@@ -57,7 +57,11 @@ export class SnapshotGate {
 
     const { roomId, state } = snapshot;
     const isPool = money.isQuickJoinRoom(roomId) || isQuickJoinPoolRoom(state);
-    const takesPlace = this.isNextTournament(state, roomId) && (message !== 'stateUpdate' || this.holdsSeat(state));
+    const takesPlace = this.isNextTournament(state, roomId);
+    if (takesPlace && !this.isForPlayer(message, snapshot)) {
+      if (message === 'joinSuccessful') this.giveBack(roomId);
+      return null;
+    }
     if (takesPlace) this.clearPlace(roomId);
     const room = findRoom(this.context.model, roomId);
     const isNumberedAnew = !isPool && mayBeNumberedAnew(message, [toRecord(frame), state].some(isOfTournament));
@@ -99,6 +103,19 @@ export class SnapshotGate {
     return room !== undefined && names.isOfOtherTournament(room, state);
   }
 
+  /** He may only want to read how the last tournament ended, whose table the client asks for after a lost link. */
+  private isForPlayer(message: SnapshotMessage, { roomId, state }: RoomProtocolSnapshot): boolean {
+    const isAskedFor = message === 'joinSuccessful' && this.context.operations.isExplicitRoomJoin(roomId);
+    return isAskedFor || message === 'joinInClient' || this.holdsSeat(state);
+  }
+
+  /** Else he would watch the next tournament. The last one's table is gone. */
+  private giveBack(roomId: string): void {
+    const { connection, operations } = this.context;
+    connection.leaveRoom(roomId);
+    operations.handleRejoinRefusal({ roomId, code: 'ROOM_NOT_FOUND' });
+  }
+
   /** The player may have been asked to act at the new table already. */
   private clearPlace(roomId: string): void {
     const { earlyTurn } = this.memory.of(roomId);
@@ -106,12 +123,16 @@ export class SnapshotGate {
     this.memory.of(roomId).earlyTurn = earlyTurn;
   }
 
-  /** The player has left the table, or a tournament has moved him, while it was asked for after a lost link. */
+  /** The player has left the table, or a tournament has moved him, while it was asked for. */
   private isGone({ roomId, state }: RoomProtocolSnapshot, frame: unknown): boolean {
-    const { connection, model, operations } = this.context;
+    const { connection, model, names, operations } = this.context;
     const table = this.memory.of(roomId);
-    if (!table.isAskedFor) return false;
     const isExpected = findRoom(model, roomId) !== undefined || operations.isExplicitRoomJoin(roomId);
+    if (!table.isAskedFor) {
+      // The answer to the join from before he left has come once more.
+      if (!isExpected && names.requests.isRepeated(frame)) return true;
+      if (!names.requests.hasLeftSince(frame)) return false;
+    }
     const holdsSeat = this.holdsSeat(state);
     // A seat that holds money is shown all the same. One in a tournament may be that of before the move.
     if (isExpected || (holdsSeat && ![toRecord(frame), state].some(isOfTournament))) {

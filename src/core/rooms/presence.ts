@@ -1,6 +1,6 @@
 import { AppSection } from '../model/AppSection';
 import type { UserState } from '../model/AppState';
-import type { IJoinedRoomState } from '../model/IJoinedRoomState';
+import type { IJoinedRoomState, TableNotification } from '../model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 
 type SeatedTable = Pick<IJoinedRoomState, 'players' | 'playerSeatIndex'>;
@@ -113,7 +113,7 @@ export function isPlaceUnread({ eliminationNotice, pendingNotification }: IJoine
   return Boolean(eliminationNotice) || isElimination(pendingNotification);
 }
 
-function isElimination(notification: IJoinedRoomState['pendingNotification']): boolean {
+export function isElimination(notification: TableNotification | null | undefined): notification is TableNotification {
   return notification?.type === 'TOURNAMENT_ELIMINATED';
 }
 

@@ -27,7 +27,7 @@ const windows: DetachedTablesWindows = {
   focusPage: tableWindows.focusPage,
   isHidden: (roomId) => {
     const popup = detachedWindows.getActiveWindow(roomId);
-    const inSight = windowsInSight.getState();
+    const inSight = windowsInSight.look();
     if (inSight.length > 0 && !inSight.includes(popup && roomId)) return true;
     const shown = popup ?? window;
     return !shown.document.hasFocus() && windowFocusManager.coversOthers(shown);
@@ -46,7 +46,7 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
   const state = useStore(tables);
   const { id: userId, section, singleViewRoomId } = useAppState(({ user }) => user);
   const joinedRooms = useJoinedRooms();
-  const frontWindowId = useStore(windowsInSight).at(-1);
+  useStore(windowsInSight);
   const roomTransfer = useShellState((shell) => shell.roomTransfer);
   const isConnected = useAppState(isOnline);
 
@@ -58,7 +58,7 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
       joinedRooms,
       section,
       singleViewRoomId,
-      frontWindowId,
+      frontWindowId: windowsInSight.look().at(-1),
       roomTransfer,
       setSection: interactionHandler.setSection,
       leaveRoom: interactionHandler.requestLeaveRoom,

@@ -34,7 +34,7 @@ export function renderCasinoGamePage({ title, url, closeLabel }: CasinoGamePage)
         border: 0;
         background: #0f1015;
       }
-      button {
+      body > button {
         position: fixed;
         top: 1rem;
         right: 1rem;
@@ -51,10 +51,10 @@ export function renderCasinoGamePage({ title, url, closeLabel }: CasinoGamePage)
         color: #fff;
         cursor: pointer;
       }
-      button:hover {
+      body > button:hover {
         background: #4d4e55;
       }
-      button:focus-visible {
+      body > button:focus-visible {
         outline: 2px solid #7cc4ff;
         outline-offset: 2px;
       }

@@ -3,13 +3,26 @@ import { casinoLaunchSettings } from '../../account/casino/launch/casinoLaunchSe
 import type { ReservedCasinoWindow } from '../../core/controller/operations';
 import type { CasinoGameSession } from '../../core/model/AppState';
 import { t } from '../../i18n/textFiles';
+import { copyStyleSheets } from '../../ui/copyStyleSheets';
+import { watchPresses } from '../../ui/presses';
 import { attempt } from './attempt';
 import { renderCasinoGamePage } from './casinoGamePage';
 import { formatDetachedWindowTitle } from './detachedPage';
 import { isOpen, readUserActivation } from './DetachedWindowRegistry';
 import { detachedWindows, windowFocusManager } from './pageWindows';
+import { followPlayer } from './playersWindow';
 
 let launches = 0;
+
+/** How each game's window is left alone again. */
+const followed = new WeakMap<Window, () => void>();
+
+// The games go on when this page is loaded anew. What it has drawn there would lead nowhere.
+window.addEventListener('pagehide', () => {
+  for (const { window: popup } of detachedWindows.listActiveWindows()) {
+    popup.document.querySelector('[data-notices]')?.remove();
+  }
+});
 
 function casinoWindowId(sessionId: string): string {
   return `casino-${sessionId}`;
@@ -34,7 +47,18 @@ export function openCasinoGameWindow(
 
   windowFocusManager.registerWindow(id, popup, title, { tileable: true });
   detachedWindows.registerActiveWindow(id, popup);
+  follow(id, popup);
   return popup;
+}
+
+/** While the player is there, he is told there that it is his turn at a table. */
+function follow(id: string, popup: Window): void {
+  // A game that is launched once more is written into the same window, which has lost its listeners.
+  followed.get(popup)?.();
+  const endings = [followPlayer(popup, id), watchPresses(popup), copyStyleSheets(document, popup.document).stop];
+  const leave = (): void => endings.forEach((end) => end());
+  followed.set(popup, leave);
+  popup.addEventListener('pagehide', leave);
 }
 
 /** A game in the main view has no window. */

@@ -1,14 +1,5 @@
 import { Store } from '../../store/Store';
 
-const inputEvents = ['pointerdown', 'keydown', 'click'] as const;
-
-let playersWindowId: string | null = null;
-
-/** Where the player has last pressed something, by the id of what the window shows. Null: in the main window. */
-export function getPlayersWindowId(): string | null {
-  return playersWindowId;
-}
-
 interface ShownPage {
   /** Of what the window shows. Null: the main one. */
   readonly id: string | null;
@@ -18,47 +9,60 @@ interface ShownPage {
 /**
  * The windows that are neither minimised nor wholly covered, by the ids of what they show. The last one is before the
  * player, also while he is in another program. None: he sees nothing of this page.
+ *
+ * Which one that is, the windows are asked whenever it matters. Their events alone don't tell: a press inside a frame,
+ * such as the chat or a casino game, belongs to the frame, and so does the focus that comes with it.
  */
 class WindowsInSight extends Store<readonly (string | null)[]> {
   /** In the order in which he has turned to them. */
   private pages: readonly ShownPage[] = [];
 
-  readonly look = (pages = this.pages): void => {
-    this.pages = pages;
-    const ids = pages.filter(({ document }) => !document.hidden).map(({ id }) => id);
+  readonly look = (pages = this.pages): readonly (string | null)[] => {
+    this.pages = pages.toSorted((one, other) => countFocus(one) - countFocus(other));
+    const ids = this.pages.filter(({ document }) => !document.hidden).map(({ id }) => id);
     const isNew = ids.length !== this.state.length || ids.some((id, place) => id !== this.state[place]);
     if (isNew) this.replace(ids);
+    return this.state;
   };
 
-  readonly add = (page: ShownPage): void => this.look([page, ...this.pages]);
+  readonly add = (page: ShownPage): void => void this.look([page, ...this.pages]);
 
-  readonly remove = (page: ShownPage): void => this.look(this.pages.filter((other) => other !== page));
+  readonly remove = (page: ShownPage): void => void this.look(this.pages.filter((other) => other !== page));
 
-  readonly turnTo = (page: ShownPage): void => this.look([...this.pages.filter((other) => other !== page), page]);
+  readonly turnTo = (page: ShownPage): void => void this.look([...this.pages.filter((other) => other !== page), page]);
+}
+
+function countFocus({ document }: ShownPage): number {
+  return Number(document.hasFocus());
 }
 
 export const windowsInSight = new WindowsInSight([]);
+
+/** Where the player is, by the id of what the window shows. Null: in the main window. */
+export function getPlayersWindowId(): string | null {
+  return windowsInSight.look().at(-1) ?? null;
+}
+
+/** The next window has the focus only a moment after the last one has lost it. */
+const TURNING_MS = 50;
 
 /** Returns how the window is left alone again. */
 export function followPlayer(target: Window, id: string | null): () => void {
   const { document } = target;
   const page = { id, document };
   const noteFront = (): void => windowsInSight.turnTo(page);
-  const notePress = (): void => {
-    playersWindowId = id;
-    noteFront();
-  };
-  const look = (): void => windowsInSight.look();
+  const look = (): void => void windowsInSight.look();
+  const lookSoon = (): void => void setTimeout(look, TURNING_MS);
   windowsInSight.add(page);
   // It has the focus already if the player has opened it.
   if (document.hasFocus()) noteFront();
   target.addEventListener('focus', noteFront);
+  target.addEventListener('blur', lookSoon);
   document.addEventListener('visibilitychange', look);
-  for (const type of inputEvents) target.addEventListener(type, notePress, { capture: true });
   return () => {
     target.removeEventListener('focus', noteFront);
+    target.removeEventListener('blur', lookSoon);
     document.removeEventListener('visibilitychange', look);
-    for (const type of inputEvents) target.removeEventListener(type, notePress, { capture: true });
     windowsInSight.remove(page);
   };
 }

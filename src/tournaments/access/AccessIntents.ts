@@ -6,7 +6,6 @@ import type {
   TournamentAccessRequest,
 } from '../../core/controller/tournamentAccess';
 import { toText } from '../../protocol/values';
-import { ANSWER_LIMIT_MS, type TournamentRequests } from '../TournamentRequests';
 import type { AccessGate } from './AccessGate';
 import type { AccessSession } from './AccessSession';
 import { describeAccessMessage } from './server/describeAccessMessage';
@@ -15,6 +14,8 @@ import type { TournamentAccessIntent } from './TournamentAccessIntent';
 
 /** So many wishes at a time; beyond that the oldest are given up. */
 export const MAX_INTENTS = 500;
+/** So long a wish waits for the server's answer, unless the server has said that it takes a while. */
+const ANSWER_LIMIT_MS = 300_000;
 const FAILURE_NOTICE_MS = 6000;
 
 /** The server itself has offered what the player buys. */
@@ -50,7 +51,6 @@ export class AccessIntents implements Partial<TournamentOperations> {
     private readonly session: AccessSession,
     private readonly access: TournamentAccess,
     private readonly gate: AccessGate,
-    private readonly requests: TournamentRequests,
   ) {
     context.lifetimes.table.atEnd((roomId) => this.invalidateTournamentAccessUiIntents(roomId));
     session.atEnd(() => {
@@ -124,7 +124,6 @@ export class AccessIntents implements Partial<TournamentOperations> {
 
   giveUp(open: OpenIntent): void {
     const wasAlive = open.isAlive;
-    if (open.sent?.isChallenged) this.requests.noteAnswer(open.intent.requestId, open.intent.gameId);
     this.settle(open);
     if (wasAlive) open.cancel();
   }
@@ -141,10 +140,12 @@ export class AccessIntents implements Partial<TournamentOperations> {
     cancel: (() => void) | undefined,
     run: (open: OpenIntent) => void,
   ): string | null {
-    const former = this.intents.get(request.requestId ?? '');
-    if (former && this.repeat(former)) return former.intent.requestId;
-    const formerId = former ? undefined : request.requestId;
-    const requestId = request.gameId ? (formerId ?? this.createRequestId()) : null;
+    const { gameId, requestId: formerId = '' } = request;
+    const former = this.intents.get(formerId);
+    if (former && this.repeat(former)) return formerId;
+    const isOver = former !== undefined || this.context.names.requests.isAnswered(formerId);
+    const openId = isOver ? '' : formerId;
+    const requestId = gameId ? openId || this.createRequestId() : null;
     if (!requestId) {
       cancel?.();
       return null;
@@ -168,7 +169,6 @@ export class AccessIntents implements Partial<TournamentOperations> {
   private repeat(open: OpenIntent): boolean {
     const { gameId, requestId, windowId } = open.intent;
     if (open.sent && !open.sent.isChallenged) {
-      this.context.names.requests.noteRepeat(requestId);
       open.sent.send(requestId);
       return true;
     }
@@ -210,8 +210,8 @@ export class AccessIntents implements Partial<TournamentOperations> {
   }
 
   private send(open: OpenIntent, send: SentIntent['send']): void {
-    const { requestId } = open.intent;
-    this.context.names.requests.note(open.intent);
+    const { gameId, requestId } = open.intent;
+    this.context.names.requests.nameTournament(requestId, gameId);
     open.sent = {
       send,
       timer: this.context.timers.setTimeout(() => this.giveUp(open), ANSWER_LIMIT_MS),

@@ -1,9 +1,8 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentOperations } from '../../core/controller/operations';
 import type { TournamentAccessProtocolResult } from '../../core/controller/tournamentAccess';
-import { codeOf, isLastAnswer, isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { codeOf, readOutcome } from '../../core/controller/outcomes';
 import { toFiniteNumber, toIdentifier, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import type { TournamentRequests } from '../TournamentRequests';
 import type { TournamentAccessChallengeControls, TournamentAccessChallengePayload } from './accessChallenge';
 import { MAX_INTENTS, type AccessIntents, type OpenIntent } from './AccessIntents';
 import type { AccessSession } from './AccessSession';
@@ -31,7 +30,6 @@ export class AccessReplies implements Partial<TournamentOperations> {
     private readonly session: AccessSession,
     private readonly access: TournamentAccess,
     private readonly intents: AccessIntents,
-    private readonly requests: TournamentRequests,
   ) {
     session.atEnd(() => this.handled.clear());
   }
@@ -58,26 +56,22 @@ export class AccessReplies implements Partial<TournamentOperations> {
     const tournamentName = open?.intent.tournamentName;
     this.access.handleAccessRequired({ ...payload, tournamentName }, this.createControls(payload, open));
     if (!open || isChallenged) return;
-    this.requests.noteAnswer(open.intent.requestId, gameId);
     this.intents.giveUp(open);
   };
 
   readonly handleTournamentAccessProtocolResult = (event: string, data: unknown): TournamentAccessProtocolResult => {
     const result = toRecord(data);
     const requestId = toIdentifier(result.requestId);
-    const terminal = isLastAnswer(event, result);
+    const outcome = readOutcome(event, result);
+    const terminal = outcome !== 'pending';
     const open = this.intents.findSent(requestId);
     const gameId = open?.intent.gameId ?? this.findTournament(event, data);
     const isAnsweredByPrompt = this.handled.find(requestId, gameId)?.pairedTerminalExpected === true;
 
-    const isGranted = terminal && !isFailure(event, result);
-    if (isGranted && open?.intent.isCurrent()) this.context.operations.setTournamentAccessAuthority(gameId!, true);
+    const isGranted = outcome === 'done' && open?.intent.isCurrent();
+    if (isGranted) this.context.operations.setTournamentAccessAuthority(gameId!, true);
     if (open && !terminal) this.intents.stopTimer(open);
-    if (terminal && !open?.sent?.isChallenged) {
-      // It may answer what was asked on a former link.
-      this.requests.noteAnswer(requestId, gameId);
-      if (open) this.intents.settle(open);
-    }
+    if (open && terminal && !open.sent?.isChallenged) this.intents.settle(open);
     // Nobody has asked him for it, since a list had called the tournament open. The next click will.
     if (gameId && codeOf(result) === 'PASSWORD_REQUIRED' && !isAnsweredByPrompt) this.access.recheck(gameId);
     return { terminal, suppressUserFeedback: isAnsweredByPrompt, suppressCleanup: isAnsweredByPrompt };
@@ -137,8 +131,4 @@ function readChallenge(data: JsonRecord): TournamentAccessChallengePayload | nul
 function readId(value: unknown): string | null {
   const id = toText(value);
   return id && id.length <= MAX_ID_LENGTH && id.trim() ? id : null;
-}
-
-function isFailure(event: string, result: JsonRecord): boolean {
-  return event.endsWith('Failed') || event === 'error' || isTournamentFailure(result);
 }

@@ -283,6 +283,18 @@ describe('a request that the server refuses', () => {
     expect(client.prompt).toMatchObject({ gameId: 'g1' });
   });
 
+  it.each([
+    [{ success: true }, false],
+    [{ code: 'AGE_NOT_PROVEN' }, true],
+    [{ terminal: true }, true],
+  ])('lets a denied tournament be seen only when the answer is a yes: %o', (answer, isDenied) => {
+    client.handler.setTournamentAccessAuthority('g1', false);
+    const requestId = client.handler.sendWithTournamentAccess({ kind: 'rebuy', gameId: 'g1' }, () => {});
+    client.receive('rebuyResult', { gameId: 'g1', requestId, ...answer });
+    const frame = { roomId: 'r1', tournamentGameId: 'g1' };
+    expect(client.handler.isProtectedTournamentRoomFrameDenied(frame)).toBe(isDenied);
+  });
+
   it('is given up when no answer comes, unless the server has asked for patience', () => {
     const { timers } = client.page.environment;
     const cancel = vi.fn();

@@ -13,23 +13,18 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import { gatherOperations } from '../../core/controller/gatherOperations';
 import type { TournamentOperations } from '../../core/controller/operations';
-import type { TournamentRequests } from '../TournamentRequests';
 import { AccessGate } from './AccessGate';
 import { AccessIntents } from './AccessIntents';
 import { AccessReplies } from './AccessReplies';
 import { AccessSession } from './AccessSession';
 import { TournamentAccess } from './TournamentAccess';
 
-export function createTournamentAccess(
-  context: ControllerContext,
-  queryClient: QueryClient,
-  requests: TournamentRequests,
-) {
+export function createTournamentAccess(context: ControllerContext, queryClient: QueryClient) {
   const session = new AccessSession(context);
   const tournamentAccess = new TournamentAccess(context, queryClient, session);
   const gate = new AccessGate(context, tournamentAccess);
-  const intents = new AccessIntents(context, session, tournamentAccess, gate, requests);
-  const replies = new AccessReplies(context, session, tournamentAccess, intents, requests);
+  const intents = new AccessIntents(context, session, tournamentAccess, gate);
+  const replies = new AccessReplies(context, session, tournamentAccess, intents);
   return gatherOperations([gate, intents, replies], {
     tournamentAccess,
     captureTournamentAccessSession: session.capture,

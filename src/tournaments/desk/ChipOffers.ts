@@ -2,11 +2,10 @@ import type { ControllerContext } from '../../core/controller/ControllerContext'
 import type { TournamentOperations } from '../../core/controller/operations';
 import { findNoticeText } from '../../core/controller/findNoticeText';
 import { findRefusalText } from '../../core/controller/findRefusalText';
-import { codeOf, isRebuyFailure, isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { codeOf, isRebuyFailure, readOutcome } from '../../core/controller/outcomes';
 import { formatNumber } from '../../figures/numbers';
 import { toAmount, toRecord, toText, type JsonRecord } from '../../protocol/values';
-import type { TournamentRequests } from '../TournamentRequests';
-import { OpenOffers, type OfferKind } from './OpenOffers';
+import { OpenOffers } from './OpenOffers';
 
 const PURCHASE_NOTICE_MS = 4000;
 const FAILURE_NOTICE_MS = 5000;
@@ -30,11 +29,8 @@ const rebuyFailures = new Map<unknown, string>([
 export class ChipOffers implements Partial<TournamentOperations> {
   private readonly offers: OpenOffers;
 
-  constructor(
-    private readonly context: ControllerContext,
-    private readonly requests: TournamentRequests,
-  ) {
-    this.offers = new OpenOffers(context, requests);
+  constructor(private readonly context: ControllerContext) {
+    this.offers = new OpenOffers(context);
   }
 
   // The player's answers
@@ -44,12 +40,11 @@ export class ChipOffers implements Partial<TournamentOperations> {
     connection.send('tournament', 'addonGetOffer', { gameId: names.toGameId(tournament) });
   };
 
-  readonly sendTournamentRebuyAccept = (tournament: string): void =>
-    this.accept('rebuy', tournament, this.offers.findEnd('rebuy', tournament));
+  readonly sendTournamentRebuyAccept = (gameId: string): void => this.offers.accept('rebuy', gameId);
 
   readonly sendTournamentRebuyDecline = (gameId: string): void => this.offers.decline('rebuy', gameId);
 
-  readonly sendTournamentAddonAccept = (tournament: string): void => this.accept('addon', tournament);
+  readonly sendTournamentAddonAccept = (gameId: string): void => this.offers.accept('addon', gameId);
 
   readonly sendTournamentAddonDecline = (gameId: string): void => this.offers.decline('addon', gameId);
 
@@ -77,13 +72,9 @@ export class ChipOffers implements Partial<TournamentOperations> {
 
   readonly handleTournamentRebuyResult = (data: unknown): void => {
     const result = toRecord(data);
-    const tournament = this.context.names.findTournament(data);
-    if (this.requests.isRepeated('rebuyResult', result)) return;
-    if (!isRefused(result)) {
-      this.offers.end('rebuy', tournament);
-      return;
-    }
-    this.offers.noteRefusal('rebuy', tournament);
+    const outcome = readOutcome('rebuyResult', result);
+    this.offers.noteAnswer(data, outcome);
+    if (outcome === 'done') return;
     const textKey = rebuyFailures.get(codeOf(result));
     const message = textKey ? this.context.texts.t(textKey) : result.message;
     this.reportFailure({ ...result, message });
@@ -93,15 +84,17 @@ export class ChipOffers implements Partial<TournamentOperations> {
     const { names, texts } = this.context;
     const answer = toRecord(data);
     const tournament = names.findTournament(data);
-    if (this.requests.isRepeated('addonResult', answer)) return;
-    if (!names.findTable(tournament) && !this.offers.find('addon', tournament)) return;
-    if (isRefused(answer)) {
-      this.offers.noteRefusal('addon', tournament);
+    const isAwaited = names.requests.findRequest(data) !== undefined;
+    if (!isAwaited && !names.findTable(tournament)) return;
+    const outcome = readOutcome('addonResult', answer);
+    this.offers.noteAnswer(data, outcome);
+    if (outcome !== 'done') {
       const message = texts.t(addonFailures.get(codeOf(answer)) ?? 'Notifications:addon.purchaseFailed');
       this.tell(tournament, message, 'error');
       return;
     }
-    this.offers.end('addon', tournament);
+    // He would take the next add-on for bought.
+    if (!isAwaited || names.requests.mayBeRepeated(data)) return;
     const chips = formatNumber(toAmount(answer.chipsGranted) ?? 0);
     this.tell(tournament, texts.t('Notifications:addon.purchased', { chips }), 'success');
   };
@@ -109,14 +102,12 @@ export class ChipOffers implements Partial<TournamentOperations> {
   readonly handleTournamentError = (data: unknown): void => {
     const { names, texts } = this.context;
     const failure = toRecord(data);
-    if (this.requests.isRepeated('error', failure)) return;
     if (!isRebuyFailure(failure)) {
       this.reportFailure(failure);
       return;
     }
-    const tournament = names.findTournament(data);
-    this.offers.end('rebuy', tournament);
-    this.tell(tournament, texts.t('Notifications:rebuy.notEnoughBalance'), 'error');
+    this.offers.end(this.offers.findAnswered(data));
+    this.tell(names.findTournament(data), texts.t('Notifications:rebuy.notEnoughBalance'), 'error');
   };
 
   private reportFailure(failure: JsonRecord): void {
@@ -144,22 +135,11 @@ export class ChipOffers implements Partial<TournamentOperations> {
     });
   }
 
-  private accept(kind: OfferKind, tournament: string, offerEnd?: number): void {
-    const gameId = this.context.names.toGameId(tournament);
-    this.requests.buy(kind, gameId, { offerEnd });
-    this.offers.noteAcceptance(kind, gameId);
-  }
-
   private tell(tournament: string | null, message: string, variant: 'success' | 'error'): void {
     const { names, operations } = this.context;
     const autoHideDuration = variant === 'error' ? FAILURE_NOTICE_MS : PURCHASE_NOTICE_MS;
     operations.tell({ message, roomId: names.findTable(tournament)?.roomId, variant, autoHideDuration });
   }
-}
-
-/** Of all words for what came of a purchase, one is a yes. */
-function isRefused(answer: JsonRecord): boolean {
-  return (toText(answer.result) ?? 'success') !== 'success' || isTournamentFailure(answer);
 }
 
 function readTerms({ chips, price }: Record<string, unknown>): { chips: number; price: number } {

@@ -1,7 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
+import type { Outcome } from '../../core/controller/outcomes';
 import type { AddonOffer, IJoinedRoomState, RebuyOffer, SitOptions } from '../../core/model/IJoinedRoomState';
 import { findPlayer } from '../../core/rooms/presence';
-import type { TournamentRequests } from '../TournamentRequests';
 import { getOfferEnd } from './getOfferEnd';
 
 export type OfferKind = 'rebuy' | 'addon';
@@ -12,9 +12,21 @@ interface OpenOffer {
   readonly offer: ChipOffer;
   /** Whether its dialog was open when a table showed it last. */
   isDialogOpen: boolean;
-  /** What he had when he said yes. Absent unless he has, and the server hasn't refused it. */
-  chipsBefore?: number;
+  /** Absent unless he has said yes, and the server hasn't refused it. */
+  purchase?: Purchase;
 }
+
+interface Purchase {
+  readonly requestId: string;
+  /** What he had when he said yes. */
+  chipsBefore: number;
+}
+
+/** An offer that is told again ends when it did. The next one comes a hand later. */
+const SAME_OFFER_MS = 3000;
+/** So long after the end of an offer the answer to the player's yes can still come. */
+const LATE_ANSWER_MS = 3000;
+const SILENCE_NOTICE_MS = 5000;
 
 /** Where a table keeps them. */
 const fields = { rebuy: 'rebuyOffer', addon: 'addonOffer' } as const;
@@ -26,10 +38,7 @@ const fields = { rebuy: 'rebuyOffer', addon: 'addonOffer' } as const;
 export class OpenOffers {
   private offers: readonly OpenOffer[] = [];
 
-  constructor(
-    private readonly context: ControllerContext,
-    private readonly requests: TournamentRequests,
-  ) {
+  constructor(private readonly context: ControllerContext) {
     context.model.subscribe(this.follow);
     context.lifetimes.account.atEnd(() => {
       this.offers = [];
@@ -38,59 +47,103 @@ export class OpenOffers {
 
   open(kind: OfferKind, offer: ChipOffer): void {
     const { serverClock, timers } = this.context;
-    // The server may only have told it again.
-    const former = this.find(kind, offer.tournamentId);
-    const next = { kind, offer, isDialogOpen: true, chipsBefore: former?.chipsBefore };
-    this.offers = [...this.offers.filter((other) => other !== former), next];
+    const next = { kind, offer, isDialogOpen: true };
+    this.offers = [...this.offers, next];
+    this.dropReplaced();
     this.place(next);
     timers.setTimeout(() => this.expire(next), getOfferEnd(offer) - serverClock.now());
   }
 
-  find(kind: OfferKind, tournament: string | null): OpenOffer | undefined {
-    const { names } = this.context;
-    const isMeant = ({ tournamentId }: ChipOffer): boolean =>
-      tournament !== null && names.toGameId(tournamentId) === names.toGameId(tournament);
-    return this.offers.find((open) => open.kind === kind && isMeant(open.offer));
+  /**
+   * However often he says yes, he buys it once. It stands until the server has answered, or he has the chips: the answer
+   * may be lost with the link.
+   */
+  accept(kind: OfferKind, tournamentId: string): void {
+    const { connection, names, operations } = this.context;
+    const gameId = names.toGameId(tournamentId);
+    const { chipsBefore = this.countChips(gameId), requestId: formerId } = this.find(kind, gameId)?.purchase ?? {};
+    // Once more, and under another id, when the server wants the tournament's password first.
+    const send = (requestId: string): void => {
+      const open = this.find(kind, gameId);
+      if (open) open.purchase = { requestId, chipsBefore };
+      connection.send('tournament', `${kind}Accept`, { gameId, requestId });
+    };
+    operations.sendWithTournamentAccess({ kind, gameId, requestId: formerId }, send);
   }
 
-  findEnd(kind: OfferKind, tournamentId: string): number | undefined {
-    const open = this.find(kind, tournamentId);
-    return open && getOfferEnd(open.offer);
+  /** The offer to which he has said yes, if this answers it. */
+  findAnswered(answer: unknown): OpenOffer | undefined {
+    const { requests } = this.context.names;
+    const requestId = requests.findRequest(answer)?.requestId;
+    if (!requestId || requests.mayBeRepeated(answer)) return undefined;
+    return this.offers.find(({ purchase }) => purchase?.requestId === requestId);
   }
 
-  /** It stands until the server has answered, or the player has the chips: the answer may be lost with the link. */
-  noteAcceptance(kind: OfferKind, tournamentId: string): void {
-    const open = this.find(kind, tournamentId);
-    if (open) open.chipsBefore ??= this.countChips(tournamentId);
-  }
-
-  noteRefusal(kind: OfferKind, tournament: string | null): void {
-    const open = this.find(kind, tournament);
-    if (open) open.chipsBefore = undefined;
+  noteAnswer(answer: unknown, outcome: Outcome): void {
+    const open = this.findAnswered(answer);
+    if (open && outcome === 'refused') open.purchase = undefined;
+    if (!open || outcome !== 'done') return;
+    // These chips are not those of his other purchase.
+    const other = this.findOther(open)?.purchase;
+    if (other) other.chipsBefore += open.offer.chips;
+    this.end(open);
   }
 
   decline(kind: OfferKind, tournamentId: string): void {
     const { connection, names } = this.context;
     connection.send('tournament', `${kind}Decline`, { gameId: names.toGameId(tournamentId) });
-    this.end(kind, tournamentId);
+    this.end(this.find(kind, tournamentId));
   }
 
-  end(kind: OfferKind, tournamentId: string | null): void {
-    const open = this.find(kind, tournamentId);
+  end(open: OpenOffer | undefined): void {
     if (!open) return;
     this.offers = this.offers.filter((other) => other !== open);
     this.show(open, null);
   }
 
+  /** Of one kind only the last counts. Two may have named their tournament differently, and turn out to be for the same. */
+  private dropReplaced(): void {
+    for (const open of this.offers) {
+      const last = this.find(open.kind, open.offer.tournamentId)!;
+      if (last === open) continue;
+      const isSame = Math.abs(getOfferEnd(last.offer) - getOfferEnd(open.offer)) <= SAME_OFFER_MS;
+      if (isSame) last.purchase ??= open.purchase;
+      this.offers = this.offers.filter((other) => other !== open);
+    }
+  }
+
   /** Tables come and go, and the player is moved from one to another. */
   private readonly follow = (): void => {
+    this.dropReplaced();
     for (const open of this.offers) {
-      const { chipsBefore = Infinity, kind, offer } = open;
-      const isBought = this.countChips(offer.tournamentId) > chipsBefore;
-      if (isBought) this.end(kind, offer.tournamentId);
-      else this.place(open);
+      if (!open.purchase || !this.hasChipsOf(open, open.purchase)) {
+        this.place(open);
+        continue;
+      }
+      this.context.names.requests.noteOutcome(open.purchase.requestId, true);
+      this.end(open);
     }
   };
+
+  /** When in doubt, the answer decides, or the offer's end. */
+  private hasChipsOf(open: OpenOffer, { chipsBefore }: Purchase): boolean {
+    const { chips, tournamentId } = open.offer;
+    if (this.findOther(open)?.purchase) return false;
+    const gain = this.countChips(tournamentId) - chipsBefore;
+    // Blinds may go off at once, and small pots be won.
+    return gain > chips / 2 && gain <= chips;
+  }
+
+  private find(kind: OfferKind, tournament: string): OpenOffer | undefined {
+    const { names } = this.context;
+    const gameId = names.toGameId(tournament);
+    return this.offers.findLast((open) => open.kind === kind && names.toGameId(open.offer.tournamentId) === gameId);
+  }
+
+  /** Of the same tournament. */
+  private findOther({ kind, offer }: OpenOffer): OpenOffer | undefined {
+    return this.find(kind === 'rebuy' ? 'addon' : 'rebuy', offer.tournamentId);
+  }
 
   private place(open: OpenOffer): void {
     const { names } = this.context;
@@ -115,12 +168,25 @@ export class OpenOffers {
 
   private expire(open: OpenOffer): void {
     if (!this.offers.includes(open)) return;
-    const { chipsBefore, kind, offer } = open;
+    const { kind, offer, purchase } = open;
     // A no could overtake the yes that is on its way, and after an outage it could meet the next offer.
-    const isAccepted = chipsBefore !== undefined;
-    if (!isAccepted && this.context.model.getState().connected) this.decline(kind, offer.tournamentId);
-    else this.end(kind, offer.tournamentId);
-    if (isAccepted) this.requests.noteOfferEnd(kind, this.context.names.toGameId(offer.tournamentId));
+    if (!purchase && this.context.model.getState().connected) this.decline(kind, offer.tournamentId);
+    else this.end(open);
+    if (purchase) this.context.timers.setTimeout(() => this.reportSilence(offer, purchase), LATE_ANSWER_MS);
+  }
+
+  /** He would take the chips for bought, since their offer has gone. */
+  private reportSilence({ tournamentId }: ChipOffer, { requestId }: Purchase): void {
+    const { names, operations, texts } = this.context;
+    if (names.requests.isAnswered(requestId)) return;
+    operations.tell({
+      message: texts.t('Notifications:tournament.purchaseNotConfirmed'),
+      roomId: names.findTable(tournamentId)?.roomId,
+      autoHideDuration: SILENCE_NOTICE_MS,
+      variant: 'error',
+      // Also for who wants to see no notices.
+      urgency: 'important',
+    });
   }
 
   private countChips(tournamentId: string): number {

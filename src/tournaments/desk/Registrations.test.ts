@@ -96,6 +96,15 @@ it('who has left again, or has come in place of another player, pays for a place
   expect([first, second]).not.toContain(register());
 });
 
+it('who has given his place back, and wants it again, pays once, whatever he hears of other tournaments', () => {
+  receive('addPlayerResult', { requestId: register(), success: true });
+  client.handler.unsignFromTournament('g');
+  receive('removePlayerSuccess', { gameId: 'g' });
+  const requestId = register();
+  knownRegistrations.remember([{ gameId: 'h', isUserRegistered: true }]);
+  expect(register()).toBe(requestId);
+});
+
 it('a server that numbers its tickets gets their numbers back', () => {
   client.signIn({ tickets: [{ _id: 5, ticketName: 'Sunday' }] });
   client.handler.registerForTournamentWithTicket('g', client.model.getState().user.tickets[0]!._id);
@@ -153,20 +162,36 @@ it.each([
   expect(client.notices.at(-1)?.message).toBe(notice);
 });
 
-it.each<[object, string | undefined]>([
-  [{ success: true }, undefined],
-  [{ accepted: true, code: 'OK' }, undefined],
-  [{ code: 'OK' }, undefined],
-  [{ reason: 'REGISTERED' }, undefined],
-  [{}, undefined],
-  [{ success: false, message: 'Too late' }, 'Too late'],
-  [{ success: false, reason: 'Too late' }, 'Too late'],
-  [{ success: false, code: 'TOURNAMENT_FULL' }, 'Notifications:tournamentRefusals.tournamentFull'],
-  [{ reason: 'REGISTRATION_CLOSED' }, 'Notifications:tournamentRefusals.registrationClosed'],
-  [{ code: 'INSUFFICIENT_FUNDS' }, 'Notifications:tournamentRefusals.insufficientFunds'],
-  [{ success: false, code: 'constructor' }, 'Tournament registration failed.'],
-])('the player is in unless the answer refuses him, and reads why: %o', (answer, reason) => {
-  receive('addPlayerResult', { requestId: register(), ...answer });
+it.each<[string, object, string | undefined, true | undefined]>([
+  ['addPlayerResult', { success: true }, undefined, true],
+  ['addPlayerResult', { accepted: true, code: 'ANYTHING' }, undefined, true],
+  ['addPlayerResult', { code: 'OK' }, undefined, true],
+  ['registerWithTicketResult', { reason: 'REGISTERED' }, undefined, true],
+  ['addPlayerSuccess', {}, undefined, true],
+  // Only the lists know.
+  ['addPlayerResult', {}, undefined, undefined],
+  ['registerWithTicketResult', { code: 'PENDING' }, undefined, undefined],
+  ['addPlayerResult', { success: false, message: 'Too late' }, 'Too late', undefined],
+  ['addPlayerResult', { success: false, reason: 'Too late' }, 'Too late', undefined],
+  ['addPlayerResult', { message: 'Not in your country' }, 'Not in your country', undefined],
+  ['addPlayerResult', { reason: 'Not in your country' }, 'Not in your country', undefined],
+  ['addPlayerResult', { code: 'AGE_NOT_PROVEN' }, 'Tournament registration failed.', undefined],
+  [
+    'addPlayerResult',
+    { success: false, code: 'TOURNAMENT_FULL' },
+    'Notifications:tournamentRefusals.tournamentFull',
+    undefined,
+  ],
+  [
+    'addPlayerResult',
+    { reason: 'REGISTRATION_CLOSED' },
+    'Notifications:tournamentRefusals.registrationClosed',
+    undefined,
+  ],
+  ['addPlayerResult', { success: false, code: 'constructor' }, 'Tournament registration failed.', undefined],
+])('the player is in when the answer says so, and reads any reason: %s %o', (event, answer, reason, isRegistered) => {
+  client.handler.registerForTournamentWithTicket('g', 'k1');
+  receive(event, { requestId: listIds().at(-1), ...answer });
   expect(client.notices.at(-1)?.message).toBe(reason);
-  expect(isIn()).toBe(reason ? undefined : true);
+  expect(isIn()).toBe(isRegistered);
 });

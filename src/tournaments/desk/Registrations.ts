@@ -1,14 +1,15 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { TournamentOperations } from '../../core/controller/operations';
-import { isTournamentFailure } from '../../core/controller/tournamentFailures';
+import { readOutcome } from '../../core/controller/outcomes';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
 import { toRecord } from '../../protocol/values';
 import { knownRegistrations } from '../registration/knownRegistrations';
-import { liveRowsQuery } from '../schedule/lobbyPolls';
-import type { TournamentRequests } from '../TournamentRequests';
+import { readLiveRows } from '../schedule/lobbyPolls';
+import type { PlaceRequests } from './PlaceRequests';
 
-const MAX_RETRIES = 3;
+/** Apart from the lists, which are interrupted whenever one of their tournaments is locked. */
+const interruptedQueryKey = ['interruptedRegistrations'] as const;
 
 const signUpResults: readonly string[] = ['addPlayerResult', 'addPlayerSuccess', 'registerWithTicketResult'];
 
@@ -16,33 +17,42 @@ const signUpResults: readonly string[] = ['addPlayerResult', 'addPlayerSuccess',
 export class Registrations implements Partial<TournamentOperations> {
   constructor(
     private readonly context: ControllerContext,
-    private readonly requests: TournamentRequests,
+    private readonly places: PlaceRequests,
     private readonly queryClient: QueryClient,
   ) {
-    context.lifetimes.account.atEnd(() => knownRegistrations.forget());
+    const { account, link } = context.lifetimes;
+    account.atEnd(() => knownRegistrations.forget());
+    link.atEnd(() => void queryClient.cancelQueries({ queryKey: interruptedQueryKey }));
   }
 
-  readonly signUpForTournament = (gameId: string): void => this.requests.buy('register', gameId);
+  readonly signUpForTournament = (gameId: string): void => this.places.buy('register', gameId);
 
   readonly registerForTournamentWithTicket = (gameId: string, ticketId: string): void =>
-    this.requests.buy('registerWithTicket', gameId, { ticketId });
+    this.places.buy('registerWithTicket', gameId, { ticketId });
 
-  readonly unsignFromTournament = (gameId: string): void => this.requests.leave(gameId);
+  readonly unsignFromTournament = (gameId: string): void => this.places.leave(gameId);
 
   /** He may look at no list of tournaments, which would ask for him. */
   readonly askForInterruptedRegistrations = (): void => {
-    const gameIdsIn = this.requests.listInterruptedPlaces();
+    const gameIdsIn = this.places.listInterrupted();
     if (gameIdsIn.length === 0) return;
-    const { queryFn, queryKey } = liveRowsQuery({ gameIdsIn });
-    // The list that he opens next will say it, too.
-    this.queryClient.fetchQuery({ queryFn, queryKey, retry: MAX_RETRIES }).catch(() => {});
+    const question = {
+      queryKey: interruptedQueryKey,
+      queryFn: ({ signal }: { signal: AbortSignal }) => readLiveRows({ gameIdsIn }, signal),
+      // A list that he opens meanwhile may say it, too.
+      retry: () => this.places.listInterrupted().length > 0,
+      gcTime: 0,
+    };
+    this.queryClient.fetchQuery(question).catch(() => {});
   };
 
   /** Who is let in is in from now on, whenever the lists hear of it. */
   noteResult(event: string, data: unknown): void {
+    const outcome = readOutcome(event, toRecord(data));
+    if (outcome === 'done' || outcome === 'refused') this.places.noteAnswer(data);
+    if (outcome !== 'done' || !signUpResults.includes(event)) return;
     const gameId = this.context.names.findTournament(data);
-    if (!gameId || !signUpResults.includes(event)) return;
-    if (!isTournamentFailure(toRecord(data))) knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
+    if (gameId) knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
   }
 
   readonly handleTournamentPlayerUnregistered = (data: unknown): void => {

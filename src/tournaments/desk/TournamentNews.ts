@@ -38,9 +38,12 @@ export class TournamentNews implements Partial<TournamentOperations> {
   };
 
   readonly notifyTournamentEnded = (data: unknown): void => {
+    const { model, names } = this.context;
     const news = toRecord(data);
-    const lastTable = findRoom(this.context.model, toText(news.roomId) ?? '');
-    if (lastTable) this.celebrate(lastTable, news);
+    const lastTable = findRoom(model, toText(news.roomId) ?? '');
+    // Said again after a lost link, it may find the next tournament's table under that id.
+    const isOver = lastTable && !names.isOfOtherTournament(lastTable, names.nameTournamentOfTable(news));
+    if (isOver) this.celebrate(lastTable, news);
     else this.leaveTournament(news);
   };
 
@@ -66,7 +69,8 @@ export class TournamentNews implements Partial<TournamentOperations> {
     /** All of the player's tables in the tournament, not only the one that is named. */
     const tables = names.listTables(tournament);
     const isConcerned = (room: IJoinedRoomState): boolean =>
-      room.roomId === roomId || (tables.length > 0 ? tables.includes(room) : this.mayBeOf(room, tournament));
+      (room.roomId === roomId && !names.isOfOtherTournament(room, tournament)) ||
+      (tables.length > 0 ? tables.includes(room) : this.mayBeOf(room, tournament));
     const timestamp = serverClock.now();
     model.setState(({ joinedRooms }) => {
       const changed = joinedRooms.map((room) =>
@@ -123,14 +127,18 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const { names, operations, texts } = this.context;
     // The one that shows the winner closes by itself.
     const tables = names.listTables(names.findTournament(news)).filter((room) => !room.showTournamentWinModal);
-    for (const { roomId } of tables) operations.removeLeftRoom(roomId);
-
     const position = toFiniteNumber(news.position);
     const key = position === null ? 'Notifications:tournament.ended' : 'Notifications:tournament.endedWithPosition';
+    const message = texts.t(key, { name: this.getName(news), position });
+    for (const { roomId } of tables) {
+      // Its window may be the only one that he sees.
+      operations.tell({ message, roomId, scope: 'room', isLastWord: true });
+      operations.removeLeftRoom(roomId);
+    }
     // His place goes with the table.
     const isNews = tables.some((room) => isPlaceUnread(room) || room.earlyElimination);
     operations.tell({
-      message: texts.t(key, { name: this.getName(news), position }),
+      message,
       variant: 'info',
       autoHideDuration: ENDED_NOTICE_MS,
       vlmIcon: iconUrl('eliminated'),

@@ -322,6 +322,7 @@ describe('at two tables of a tournament', () => {
 
   it('an add-on that was paid is told of, though he has closed both', () => {
     receive('addonOffer', offers.addon);
+    client.handler.sendTournamentAddonAccept('g');
     for (const roomId of ['r1', 'r2']) client.handler.removeLeftRoom(roomId);
     for (let times = 0; times < 2; times += 1) receive('addonResult', { tournamentId: 'g', result: 'success' });
     expect(client.notices).toHaveLength(1);
@@ -357,6 +358,7 @@ describe('offers of chips', () => {
     expect(room()?.sitOptions?.rebuyOffer).toMatchObject({ chips: 5000, price: 10, expiresAt: now });
     expect(room()?.showSitOptionsModal).toBe(true);
 
+    client.handler.sendTournamentRebuyAccept('g');
     receive('error', { gameId: 'g', message: 'INSUFFICIENT  funds for rebuy' });
     expect(lastNotice()).toBe('Notifications:rebuy.notEnoughBalance');
     expect(room()).toMatchObject({ showSitOptionsModal: false, sitOptions: { rebuyOffer: undefined } });
@@ -367,9 +369,15 @@ describe('offers of chips', () => {
     [{ result: 'failed', code: 'constructor' }, 'Notifications:addon.purchaseFailed', true],
     [{ result: 'success', chipsGranted: 3000 }, 'Notifications:addon.purchased {"chips":"3,000"}', false],
     [{ success: true, chipsGranted: 3000 }, 'Notifications:addon.purchased {"chips":"3,000"}', false],
+    [{ chipsGranted: 3000 }, 'Notifications:addon.purchased {"chips":"3,000"}', false],
+    [{ code: 'ON_BREAK_ONLY' }, 'Notifications:addon.purchaseFailed', true],
+    [{ reason: 'Not now' }, 'Notifications:addon.purchaseFailed', true],
+    [{ message: 'Not now' }, 'Notifications:addon.purchaseFailed', true],
+    [{}, 'Notifications:addon.purchaseFailed', true],
   ])('end with one text, at the table too when it has its own window: %o', (result, notice, isKept) => {
     client.windows.add('r1');
     receive('addonOffer', { tournamentId: 't', chips: 1, price: 1, maxPerPlayer: 1 });
+    client.handler.sendTournamentAddonAccept('t');
     receive('addonResult', { tournamentId: 't', ...result });
     expect(lastNotice()).toBe(notice);
     expect(room()?.pendingNotification?.message).toBe(notice);
@@ -392,7 +400,12 @@ describe('offers of chips', () => {
           .filter(({ event }) => event === `${kind}Accept`)
           .map(({ data }) => (data as { requestId: string }).requestId);
       const offer = (): void =>
-        receive(`${kind}Offer`, { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 60 });
+        receive(`${kind}Offer`, {
+          tournamentId: 'g',
+          chips: 5000,
+          price: 10,
+          ...(kind === 'rebuy' ? { secondsToExpire: 60 } : { endsAt: '2100-01-01' }),
+        });
 
       offer();
       accept();
@@ -489,6 +502,10 @@ describe('offers of chips', () => {
     [{ result: 'rejected', message: 'Too late' }, 'Too late'],
     [{ accepted: false, code: 'CLOSED', message: 'Too late' }, 'Too late'],
     [{ reason: 'LIMIT_REACHED' }, 'Notifications:tournamentRefusals.limitReached'],
+    [{ code: 'ON_BREAK_ONLY' }, 'Notifications:tournament.error'],
+    [{ reason: 'Not now' }, 'Not now'],
+    [{ message: 'Not now' }, 'Not now'],
+    [{ success: false, code: 'BUSY', message: 'Try again' }, 'Try again'],
     [{ accepted: false, reason: 'OFFER_EXPIRED' }, 'Notifications:tournamentRefusals.offerExpired'],
   ])('stay with the reason when the purchase has failed, and can be accepted anew: %o', (refusal, notice) => {
     offerRebuy();
@@ -502,12 +519,31 @@ describe('offers of chips', () => {
     expect(acceptRebuy()).not.toBe(requestId);
   });
 
-  it.each(['rebuy', 'addon'] as const)('are bought whatever code the answer has, if it refuses nothing: %s', (kind) => {
+  it.each(['rebuy', 'addon'] as const)('are bought when only a code says so: %s', (kind) => {
     receive(`${kind}Offer`, { tournamentId: 'g', chips: 5000, price: 10, secondsToExpire: 30, endsAt: '2100-01-01' });
+    if (kind === 'rebuy') client.handler.sendTournamentRebuyAccept('g');
+    else client.handler.sendTournamentAddonAccept('g');
     receive(`${kind}Result`, { tournamentId: 'g', code: 'OK' });
     expect(client.notices.filter(({ options }) => options?.variant === 'error')).toEqual([]);
     expect(room()?.showSitOptionsModal).toBe(false);
   });
+
+  it.each([{}, { code: 'BUSY' }, { result: 'pending' }])(
+    'wait for the chips after an answer that is neither yes nor no, and are paid once: %o',
+    (answer) => {
+      const tellChips = (balance: number, seq: number): void => tell('stateUpdate', 'r1', seq, [{ ...me, balance }]);
+      tellChips(0, 2);
+      offerRebuy();
+      const requestId = acceptRebuy();
+      receive('rebuyResult', { requestId, ...answer });
+      expect(room()?.sitOptions?.rebuyOffer).toBeDefined();
+      expect(acceptRebuy()).toBe(requestId);
+      tellChips(5000, 3);
+      expect(room()?.sitOptions?.rebuyOffer).toBeUndefined();
+      client.environment.timers.advance(35_000);
+      expect(client.notices).toEqual([]);
+    },
+  );
 
   it.each([{ gameId: 'g' }, { tournamentGameId: 'g' }, { tournamentId: 't' }])('name the tournament by %o', (names) => {
     receive('rebuyOffer', { ...names, chips: 5000, price: 10, secondsToExpire: 30 });
@@ -555,8 +591,12 @@ describe('offers of chips', () => {
     ['addonResult', { tournamentId: 'g', result: 'failed', code: 'TX_ERROR' }],
     ['error', { gameId: 'g', message: 'Insufficient funds for rebuy' }],
   ])('tell once what came of a purchase that was answered twice: %s %o', (event, answer) => {
-    client.notices.length = 0;
-    for (let times = 0; times < 2; times += 1) receive(event, { ...answer, requestId: 'a1' });
+    const kind = event === 'error' ? 'rebuy' : 'addon';
+    if (kind === 'rebuy') client.handler.sendTournamentRebuyAccept('g');
+    else client.handler.sendTournamentAddonAccept('g');
+    const { data } = client.environment.socket.messages.findLast((message) => message.event === `${kind}Accept`)!;
+    const { requestId } = data as { requestId: string };
+    for (let times = 0; times < 2; times += 1) receive(event, { ...answer, requestId });
     expect(client.notices).toHaveLength(1);
   });
 

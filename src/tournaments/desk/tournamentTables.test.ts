@@ -74,17 +74,47 @@ describe('the next tournament’s table with the id of the last one’s', () => 
     availableActions: [{ type: 'fold' }],
   };
   const ids = { gameId: 'g9', handId: 'h9' };
+  const sayThatFirstEnded = (): void =>
+    client.environment.socket.receive('tournament', 'tournamentEnded', { roomId: 'r1', ...first });
+  const endTournament = (): void => {
+    sayThatFirstEnded();
+    expect(room()?.showTournamentWinModal).toBe(true);
+  };
 
   it.each(['joinInClient', 'joinSuccessful', 'stateUpdate'])(
     'takes its place by %s, and asks the player to act',
     (event) => {
       tell('joinInClient', 500, first);
-      receive('tournamentEnded', { roomId: 'r1' });
+      endTournament();
       tell(event, 1, { ...second, activePlayerId: 'u1' }, ids);
       receive('playerTurn', { roomId: 'r1', ...ids, ...turn });
       expect(listTables()).toEqual(['r1']);
       expect(room()).toMatchObject({ ...second, stateVersion: 1, availableActions: { turnId: 't1' } });
       expect(room()?.showTournamentWinModal).toBeFalsy();
+    },
+  );
+
+  it('is not meant when the server says once more how the last one ended', () => {
+    tell('joinInClient', 500, first);
+    endTournament();
+    tell('joinInClient', 1, second, ids);
+    sayThatFirstEnded();
+    receive('tournamentEliminationStatus', { roomId: 'r1', ...first, eliminated: true, position: 2 });
+    expect(room()).toMatchObject(second);
+    expect(room()?.showTournamentWinModal).toBeFalsy();
+    expect(room()?.tournamentEliminated).toBeFalsy();
+  });
+
+  it.each(['stateUpdate', 'joinSuccessful'])(
+    'doesn’t come by %s to who neither plays there nor has asked for it, and only reads how the last one ended',
+    (event) => {
+      tell('joinInClient', 5, first);
+      endTournament();
+      client.environment.socket.drop();
+      client.signIn();
+      tell(event, 6, { ...second, players: [{ ...me, userId: 'u2' }] }, ids);
+      client.environment.timers.advance(2000);
+      expect(room()).toMatchObject({ ...first, players: [me], showTournamentWinModal: true });
     },
   );
 });

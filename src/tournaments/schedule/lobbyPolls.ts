@@ -1,6 +1,11 @@
 import { keepPreviousData, queryOptions, skipToken } from '@tanstack/react-query';
 import { logLiveRowsDebug, logLobbyDetailsDebug, traceTournamentLobby } from '../record/lobbyDiagnostics';
-import { detailsTournament, normalizeLiveRowsAnswer, normalizeLobbyDetails } from '../record/normalizeTournaments';
+import {
+  detailsTournament,
+  normalizeLiveRowsAnswer,
+  normalizeLobbyDetails,
+  type LiveRowsAnswer,
+} from '../record/normalizeTournaments';
 import { isFinishedTournamentStatus } from '../record/registration';
 import { knownRegistrations } from '../registration/knownRegistrations';
 import { scheduleKeys } from './scheduleKeys';
@@ -19,7 +24,18 @@ const MAX_WAIT_MS = 3 * lobbyPollIntervalMs;
 /** Nothing is kept that nobody looks at: it would be taken for how things stand. */
 const polled = { refetchInterval: lobbyPollIntervalMs, gcTime: 0 };
 
-/** How the tournaments in sight stand now. */
+/** How these tournaments stand now, and whether the player is in. */
+export async function readLiveRows(request: LiveRowsRequest, signal: AbortSignal): Promise<LiveRowsAnswer> {
+  const read = (limit: AbortSignal) => fetchTournamentLobbyLiveRows(request, limit);
+  const question = { request, requestKey: request.gameIdsIn.join('|') };
+  const remember = knownRegistrations.ask();
+  const answer = normalizeLiveRowsAnswer(await ask('lobby-live-rows', question, signal, read));
+  logLiveRowsDebug('lobby-live-rows-response', request, answer);
+  remember(answer.items);
+  return answer;
+}
+
+/** The same of the tournaments in sight, again and again. */
 export function liveRowsQuery(request: LiveRowsRequest | null) {
   const gameIds = request?.gameIdsIn ?? [];
   return queryOptions({
@@ -27,17 +43,7 @@ export function liveRowsQuery(request: LiveRowsRequest | null) {
     queryKey: scheduleKeys.liveRows(gameIds),
     // When others come into sight, those that stay keep their counters until the answer for all of them is there.
     placeholderData: keepPreviousData,
-    queryFn: request
-      ? async ({ signal }) => {
-          const read = (limit: AbortSignal) => fetchTournamentLobbyLiveRows(request, limit);
-          const question = { request, requestKey: gameIds.join('|') };
-          const remember = knownRegistrations.ask();
-          const answer = normalizeLiveRowsAnswer(await ask('lobby-live-rows', question, signal, read));
-          logLiveRowsDebug('lobby-live-rows-response', request, answer);
-          remember(answer.items);
-          return answer;
-        }
-      : skipToken,
+    queryFn: request ? ({ signal }) => readLiveRows(request, signal) : skipToken,
   });
 }
 
