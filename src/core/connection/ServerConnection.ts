@@ -422,6 +422,8 @@ export class ServerConnection {
     if (this.productTokenInFlight) this.credentials.refuseProductToken(this.productTokenInFlight);
     this.authenticatedForFunding = false;
     this.authenticationInFlight = false;
+    // The server streams its lists to a session, and the next one may begin on this very link.
+    this.lobbySubscription.reset();
   }
 
   private sendLobbyJoin(kind: JoinableLobbyKind): void {
