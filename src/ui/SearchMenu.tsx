@@ -1,4 +1,4 @@
-import { cloneElement, Suspense, useState, type HTMLAttributes, type ReactElement, type ReactNode } from 'react';
+import { cloneElement, Suspense, useRef, useState, type HTMLAttributes, type ReactElement, type ReactNode } from 'react';
 import { lazyPart } from './lazyPart';
 import { MenuFailure } from './MenuFailure';
 
@@ -37,6 +37,8 @@ const SearchMenuPanel = lazyPart<SearchMenuPanelProps>(() => import('./SearchMen
 export function SearchMenu({ trigger, ...menu }: SearchMenuProps) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const [isOpen, setOpen] = useState(false);
+  // Who sees no menu yet, and presses once more, doesn't mean to close it.
+  const toCome = useRef<HTMLElement>(null);
   return (
     <>
       {cloneElement(trigger, {
@@ -46,11 +48,11 @@ export function SearchMenu({ trigger, ...menu }: SearchMenuProps) {
         onFocus: SearchMenuPanel.preload,
         onClick: (event) => {
           setAnchor(event.currentTarget);
-          setOpen(!isOpen);
+          setOpen(!isOpen || toCome.current !== null);
         },
       })}
       {anchor && (
-        <Suspense>
+        <Suspense fallback={<i ref={toCome} hidden />}>
           <SearchMenuPanel {...menu} anchor={anchor} open={isOpen} onClose={() => setOpen(false)} />
         </Suspense>
       )}
