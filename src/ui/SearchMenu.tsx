@@ -1,4 +1,4 @@
-import { cloneElement, Suspense, useRef, useState, type HTMLAttributes, type ReactElement, type ReactNode } from 'react';
+import { cloneElement, Suspense, useState, type HTMLAttributes, type ReactElement, type ReactNode } from 'react';
 import { lazyPart } from './lazyPart';
 import { MenuFailure } from './MenuFailure';
 
@@ -38,7 +38,7 @@ export function SearchMenu({ trigger, ...menu }: SearchMenuProps) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const [isOpen, setOpen] = useState(false);
   // Who sees no menu yet, and presses once more, doesn't mean to close it.
-  const toCome = useRef<HTMLElement>(null);
+  const [toCome, setToCome] = useState<HTMLElement | null>(null);
   return (
     <>
       {cloneElement(trigger, {
@@ -48,11 +48,11 @@ export function SearchMenu({ trigger, ...menu }: SearchMenuProps) {
         onFocus: SearchMenuPanel.preload,
         onClick: (event) => {
           setAnchor(event.currentTarget);
-          setOpen(!isOpen || toCome.current !== null);
+          setOpen(!isOpen || toCome !== null);
         },
       })}
       {anchor && (
-        <Suspense fallback={<i ref={toCome} hidden />}>
+        <Suspense fallback={<i ref={setToCome} hidden />}>
           <SearchMenuPanel {...menu} anchor={anchor} open={isOpen} onClose={() => setOpen(false)} />
         </Suspense>
       )}

@@ -1,5 +1,5 @@
 import Palette from 'lucide-react/icons/palette';
-import { Suspense, useId, useRef, useState } from 'react';
+import { Suspense, useId, useState } from 'react';
 import { useTexts, type TextLookUp } from '../../i18n';
 import { IconButton } from '../../ui/IconButton';
 import { lazyPart } from '../../ui/lazyPart';
@@ -33,7 +33,7 @@ export function GameRoomAppearanceSelector({ choices, mode = 'game', ...control 
   const [wasOpened, setWasOpened] = useState(false);
   const menuId = useId();
   // Who sees no menu yet, and presses once more, doesn't mean to close it.
-  const toCome = useRef<HTMLElement>(null);
+  const [toCome, setToCome] = useState<HTMLElement | null>(null);
   const isOpen = control.open ?? isOwnOpen;
   // It stays from then on, so that it can leave with a transition.
   if (isOpen && !wasOpened) setWasOpened(true);
@@ -54,13 +54,13 @@ export function GameRoomAppearanceSelector({ choices, mode = 'game', ...control 
           aria-controls={isOpen ? menuId : undefined}
           onPointerEnter={AppearanceMenu.preload}
           onFocus={AppearanceMenu.preload}
-          onClick={() => setOpen(!isOpen || toCome.current !== null)}
+          onClick={() => setOpen(!isOpen || toCome !== null)}
         >
           <Palette />
         </IconButton>
       </Tooltip>
       {anchor && wasOpened && (
-        <Suspense fallback={<i ref={toCome} hidden />}>
+        <Suspense fallback={<i ref={setToCome} hidden />}>
           <AppearanceMenu
             key={mode}
             id={menuId}
