@@ -112,8 +112,8 @@ describe('a muted client stays muted', () => {
 });
 
 it('leaves nothing of the former player’s settings to who brings none', () => {
-  test.signIn({ pokerUserSettings: { clientVolume: 0, notificationFrequency: 0 } });
-  test.handler.updateUserSettingsSilent({ clientVolume: 0.1 });
+  test.signIn({ pokerUserSettings: { notificationFrequency: 0 } });
+  test.handler.updateUserSettingsSilent({ clientVolume: 0 });
   test.environment.socket.receive('authentication', 'tokenExpired');
   test.environment.socket.receive('authentication', 'loginSuccess', { authenticated: true, id: 'u9' });
   test.environment.timers.advance(1000);
