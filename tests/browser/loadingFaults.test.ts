@@ -59,6 +59,26 @@ test('a menu, a table and a dialog fail in their own places, and come when they 
   await table.getByRole('button', { name: 'Play', exact: true }).waitFor();
 });
 
+test('a menu that is still on its way comes, and a second press on its button doesn’t undo the first', async () => {
+  let deliver = (): void => {};
+  const delivery = new Promise<void>((resolve) => (deliver = resolve));
+  await context.route(/assets\/(SearchMenuPanel|AppearanceMenu)/, async (route) => {
+    await delivery;
+    await route.continue();
+  });
+  const table = await new ScriptedTable(server).open(context);
+  const flag = page.getByRole('button', { name: 'Language' });
+  await flag.click();
+  await flag.click();
+  const looks = table.getByRole('button', { name: /^Appearance/ });
+  await looks.click();
+  await looks.click();
+
+  deliver();
+  await page.getByPlaceholder('Search...').waitFor();
+  await table.getByRole('menu', { name: 'GameRoom appearance' }).waitFor();
+});
+
 test('a preparation that failed does not stand in the way of the player', async () => {
   server.answer('authentication/login', () => server.send('authentication', 'loginSuccess', welcome));
   server.breakFiles('lazy/signedIn');
