@@ -255,6 +255,19 @@ describe('a top-up', () => {
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
   });
 
+  it.each([
+    ['the player has asked for', () => topUp()],
+    ['comes by itself', () => client.joinTable({ reloadPending: true, reloadOperationId: 'o2' })],
+  ])('that %s is not judged by how the last one ended', (_origin, begin) => {
+    topUp();
+    client.receive('balanceUpdateResult', { roomId: 't1', status: 'rejected', ...getRequest() });
+    expect(client.handler.getRoomState('t1')?.cashQuickJoinReloadError).toMatch(/^Reload rejected/);
+    warn();
+    begin();
+    const { cashQuickJoinReloadError, cashQuickJoinReloadPending } = client.handler.getRoomState('t1')!;
+    expect([cashQuickJoinReloadPending, cashQuickJoinReloadError]).toEqual([true, null]);
+  });
+
   it('bears its id also at a table that writes its dollars in small letters', () => {
     const { players } = client.handler.getRoomState('t1')!;
     const state = { ...table, currency: 'usd', players };
