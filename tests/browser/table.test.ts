@@ -98,7 +98,8 @@ describe('a turn', () => {
     // The server speaks to the telephone from now on.
     spendStage();
     table = new ScriptedTable(server);
-    const page = await table.openOnTelephone(await openTelephone());
+    const device = await openTelephone();
+    const page = await table.openOnTelephone(device);
     await page.getByRole('button', { name: 'Go to the lobby' }).tap();
     table.offerTurn(actions);
     // As when it is the player's turn there.
