@@ -30,6 +30,14 @@ export class RoomExits {
     return isWritten ? leaveIntentId : null;
   };
 
+  /** The server has heard the leave, and lets the player go after this hand. */
+  readonly noteDeferredLeave = (leaveIntentId: string, hand: string): void => {
+    const { ledger, live } = this.account;
+    const record = ledger.participations.find((other) => other.leaveIntentId === leaveIntentId);
+    if (record) live.deferredLeaves.set(record.requestId, hand);
+    this.account.publish();
+  };
+
   /** The server confirms a leave (`leaveSuccessful`). True when it closed a participation. */
   readonly observeFinalRoomLeave = (acknowledgement: unknown): boolean => {
     const { account } = this;
