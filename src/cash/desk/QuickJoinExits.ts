@@ -95,6 +95,7 @@ export class QuickJoinExits implements Partial<CashOperations> {
       const isSeatHeld = status === 'seating' || status === 'seated';
       if (!isSeatHeld || missingFromInventory || !roomId || !leaveIntentId) continue;
       if (leavesAfterHand === this.rooms.nameHand(roomId)) continue;
+      if (leavesAfterHand) this.stores.quickJoins.noteDeferredLeave(leaveIntentId, null);
       if (this.sentLeaves.claim(leaveIntentId)) this.context.connection.leaveRoom(roomId, { leaveIntentId });
     }
   }

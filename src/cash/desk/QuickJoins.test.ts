@@ -269,6 +269,8 @@ describe('leaving a pool', () => {
     const nextHand = { handId: 'h2', stateVersion: 2, seq: 2, state: { ...poolTable, players: [viewer] } };
     client.receive('stateUpdate', createTableFrame('p1', nextHand));
     expect(countLeaves()).toBe(2);
+    // He is still there, and no longer reads that he will be gone after the hand.
+    expect(client.handler.getQuickJoinParticipation('p1')!.leavesAfterHand).toBeUndefined();
     defer();
     expect(countLeaves()).toBe(2);
 

@@ -30,11 +30,12 @@ export class RoomExits {
     return isWritten ? leaveIntentId : null;
   };
 
-  /** The server has heard the leave, and lets the player go after this hand. */
-  readonly noteDeferredLeave = (leaveIntentId: string, hand: string): void => {
+  /** The server has heard the leave, and lets the player go after this hand. Null: he is still there after it. */
+  readonly noteDeferredLeave = (leaveIntentId: string, hand: string | null): void => {
     const { ledger, live } = this.account;
     const record = ledger.participations.find((other) => other.leaveIntentId === leaveIntentId);
-    if (record) live.deferredLeaves.set(record.requestId, hand);
+    if (record && hand) live.deferredLeaves.set(record.requestId, hand);
+    else if (record) live.deferredLeaves.delete(record.requestId);
     this.account.publish();
   };
 
