@@ -6,6 +6,7 @@ import { importsWithFiles } from './scripts/lib/importsWithFiles.ts';
 import { installedPage } from './scripts/lib/installedPage.ts';
 import { jointTexts } from './scripts/lib/jointTexts.ts';
 import { lazyScripts } from './scripts/lib/lazyScripts.ts';
+import { licences } from './scripts/lib/licences.ts';
 
 /**
  * No inline script, and nothing from elsewhere but pictures, frames and connections: their addresses are settings,
@@ -53,6 +54,7 @@ export default defineConfig({
     jointTexts(),
     importsWithFiles(),
     lazyScripts(),
+    licences('dist/licences.txt'),
     installedPage(),
   ],
   build: {
