@@ -129,6 +129,8 @@ test('a game opens in the click that asks for it, and closes with its window', a
   await popup.locator('iframe').waitFor();
   expect(askedFor('Launch')).toEqual([{ input: { slug: 'star-1', demo: true, language: 'en', isMobile: false } }]);
   expect(await popup.title()).toBe('Velmora - Star <1>');
+  const [width, height] = await popup.evaluate(() => [innerWidth, innerHeight]);
+  expect(await popup.locator('iframe').boundingBox()).toEqual({ x: 0, y: 0, width, height });
   expect(await popup.locator('iframe').getAttribute('src')).toBe(`${server.url}images/favicon.svg`);
   const tab = page.getByRole('listitem').filter({ hasText: 'Star <1>' });
   await tab.waitFor();
