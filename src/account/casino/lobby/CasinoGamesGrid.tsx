@@ -71,11 +71,7 @@ export function CasinoGamesGrid({
       style={{ height: virtualizer.getTotalSize(), '--card-width': `${cardWidth}px`, '--grid-gap': `${GRID_GAP_PX}px` }}
     >
       {shownRows.map(({ key, index, start }) => (
-        <div
-          key={key}
-          className={styles.row}
-          style={{ height: cardHeight, transform: `translateY(${start - top}px)` }}
-        >
+        <div key={key} className={styles.row} style={{ height: cardHeight, transform: `translateY(${start - top}px)` }}>
           {Array.from({ length: Math.min(columns, cells - index * columns) }, (_, column) => {
             const game = games[index * columns + column];
             return (
