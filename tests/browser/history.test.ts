@@ -246,8 +246,8 @@ test('on a telephone a state stands in one line, and a large prize clear of its 
   await history().getByRole('tab', { name: 'Tournaments' }).tap();
 
   const measure = async (text: string | RegExp) => (await history().getByText(text).last().boundingBox())!;
-  const [state, longState] = [await measure('Completed'), await measure('SCHEDULED')];
-  expect(longState.height).toBe(state.height);
+  const longState = await measure('SCHEDULED');
+  expect(longState.height).toBe((await measure('Completed')).height);
   const [day, time, prize] = [
     await measure(/^2026, Mar 7$/),
     await measure(/:05 [AP]M$/),

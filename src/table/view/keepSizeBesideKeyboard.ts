@@ -1,8 +1,8 @@
 import type { FocusEvent } from 'react';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 
-/** Of a table that is so much higher than what the keyboard leaves, all from the pot down to the player is in sight. */
-const HIDDEN_SHARE = 1.45;
+/** So many times as high as what the keyboard leaves, a table shows all from the pot down to the player. */
+const TABLE_TO_PAGE = 1.45;
 
 /**
  * The keyboard of a telephone takes half of the page. Instead of pressing all players into the other half, the table
@@ -19,7 +19,7 @@ export function keepSizeBesideKeyboard({ currentTarget: table, target }: FocusEv
   const follow = (): void => {
     const isOpen = view.innerWidth === innerWidth && view.innerHeight < innerHeight;
     if (isOpen) {
-      table.style.minHeight = `${Math.min(clientHeight, view.innerHeight * HIDDEN_SHARE)}px`;
+      table.style.minHeight = `${Math.min(clientHeight, view.innerHeight * TABLE_TO_PAGE)}px`;
       table.style.zIndex = 'calc(var(--level-bar) + 1)';
       table.scrollIntoView({ block: 'end' });
       return;

@@ -11,7 +11,7 @@ export interface GridGeometry {
   cardHeight: number;
 }
 
-/** As many cards side by side as fit, in all of the width. Their pictures are 4:3, and cut nowhere: they hold the titles. */
+/** As many cards side by side as fit, in all of the width. Only their pictures name the games, so they are whole. */
 export function layOutCards(width: number, gap = GRID_GAP_PX): GridGeometry {
   const columns = Math.max(1, Math.floor((width + gap) / (LEAST_CARD_WIDTH_PX + gap)));
   const cardWidth = Math.floor((width - gap * (columns - 1)) / columns);
