@@ -78,7 +78,7 @@ test('a window that another table takes over is asked once for what is due, and 
     return new WeakRef(source);
   };
   const left = comeAndGo();
-  // What a WeakRef has been asked for stays until the next task.
+  // A new WeakRef holds its target until the next task.
   await new Promise((resolve) => setTimeout(resolve));
   collectGarbage();
   expect(left.deref()).toBeUndefined();
