@@ -20,7 +20,7 @@ export function installedPage(): Plugin[] {
     },
     injectManifest: {
       rollupFormat: 'iife',
-      globPatterns: ['index.html', 'manifest.json', 'assets/*.{js,css}'],
+      globPatterns: ['index.html', 'manifest.json', 'missing-files.js', 'assets/*.{js,css}'],
       // Their names change with what they hold.
       dontCacheBustURLsMatching: /^assets\//,
       manifestTransforms: [(entries) => ({ manifest: entries.map(sealPage) })],

@@ -26,7 +26,7 @@ describe('loadSettings', () => {
     await loadSettings(PAGE);
     expect(fetch).toHaveBeenCalledWith(
       'https://play.example/client/settings.json',
-      expect.objectContaining({ cache: 'no-cache' }),
+      expect.objectContaining({ cache: 'reload' }),
     );
     expect(getSettings()).toEqual({
       serverSocketUrl: 'wss://play.example/client/socket',

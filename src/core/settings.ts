@@ -54,7 +54,7 @@ export async function loadSettings(pageAddress: string = location.href): Promise
 export class ServerAwayError extends Error {}
 
 async function fetchSettings(address: string): Promise<unknown> {
-  const response = await fetchFile(address, 'no-cache').catch((error: unknown) => {
+  const response = await fetchFile(address, 'reload').catch((error: unknown) => {
     const Failure = error instanceof MissingFileError ? Error : ServerAwayError;
     throw new Failure(`The settings could not be loaded from ${address}.`);
   });
