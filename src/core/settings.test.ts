@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { getSettings, loadSettings, ServerAwayError } from './settings';
+import { getSettings, loadSettings, parseSettings, ServerAwayError } from './settings';
 
 const PAGE = 'https://play.example/client/index.html?x=1';
 const file = {
@@ -19,6 +19,11 @@ function serve(body: string, status = 200): void {
     vi.fn(async () => new Response(body, { status })),
   );
 }
+
+it.each([[[' Ann', 'Bob']], ['Ann , Bob,']])('reads the names of %j', (tournamentDebugAccounts) => {
+  const settings = parseSettings({ ...file, tournamentDebugAccounts }, PAGE);
+  expect(settings.tournamentDebugAccounts).toEqual(['Ann', 'Bob']);
+});
 
 describe('loadSettings', () => {
   it('resolves relative addresses against the page', async () => {
@@ -61,6 +66,18 @@ describe('loadSettings', () => {
       body: JSON.stringify({ ...file, serverSocketUrl: 'wss://:0:0' }),
       status: 200,
       text: '"serverSocketUrl" is not an address',
+    },
+    ...['play.example/socket', '10.0.0.5:8080/socket', 'localhost:8080/socket'].map((address) => ({
+      name: `the address ${address}, which has no scheme`,
+      body: JSON.stringify({ ...file, serverSocketUrl: address }),
+      status: 200,
+      text: `"serverSocketUrl" is not an address: ${address}`,
+    })),
+    {
+      name: 'a wrong scheme',
+      body: JSON.stringify({ ...file, serverSocketUrl: 'wws://play.example/socket' }),
+      status: 200,
+      text: '"serverSocketUrl" is not the address of a WebSocket',
     },
   ])('says what is wrong with $name', async ({ body, status, text }) => {
     serve(body, status);
