@@ -73,29 +73,32 @@
     }
   };
 
-  /** Some browsers take a page in place of a style sheet for an empty one. */
-  const isMissing = ({ type, target }) =>
-    target.rel === 'stylesheet'
-      ? type === 'error' || target.sheet?.cssRules.length === 0
-      : type === 'error' && target instanceof HTMLScriptElement;
-
-  const handleFile = async (event) => {
-    // What comes later is fetched again by the scripts themselves.
-    if (!isMissing(event) || document.getElementById('root')?.hasChildNodes()) return;
-    for (const type of types) document.removeEventListener(type, handleFile, true);
-    if (document.readyState === 'loading') await new Promise((done) => addEventListener('DOMContentLoaded', done));
-    // Where the page has started again already, a second time wouldn't help at once.
+  const bringFiles = async () => {
+    // Where the page has just started anew, another time wouldn't help at once.
     const isSecondTry = performance.getEntriesByType('navigation')[0]?.type === 'reload';
     if (!isSecondTry && (await startAnew())) return;
     if (isReplay) {
       giveUpReplay();
       return;
     }
-    show(await readStatus());
+    // Neither a style sheet nor inline styles may be there.
+    show(await readStatus()).style.cssText =
+      'position: fixed; inset: 0; display: grid; place-content: center; padding: 16px;' +
+      'background: #191a1f; color: #fff; font: 14px Inter, Arial, sans-serif; text-align: center';
     do await new Promise((done) => setTimeout(done, RETRY_MS));
     while (!(await startAnew()));
   };
-  // Only while they are captured do the events of files come by here.
-  const types = ['error', 'load'];
-  for (const type of types) document.addEventListener(type, handleFile, true);
+
+  // Whoever serves the page may add files of others, and these may well be refused.
+  const isOwnFile = (address) => String(address).startsWith(new URL('./assets/', location.href).href);
+  let isScriptMissing = false;
+  // Only while it is captured does a script that can't be loaded come by here.
+  document.addEventListener('error', ({ target }) => (isScriptMissing ||= isOwnFile(target.src)), true);
+  // By then all scripts and styles that the page names have come or failed.
+  document.addEventListener('DOMContentLoaded', () => {
+    const sheets = [...document.querySelectorAll('link[rel="stylesheet"]')].filter(({ href }) => isOwnFile(href));
+    // Some browsers take a page in place of a style sheet for an empty one.
+    const isSheetMissing = sheets.some(({ sheet }) => !sheet?.cssRules.length);
+    if (isScriptMissing || isSheetMissing) void bringFiles();
+  });
 })();
