@@ -84,7 +84,7 @@
     // Neither a style sheet nor inline styles may be there.
     show(await readStatus()).style.cssText =
       'position: fixed; inset: 0; display: grid; place-content: center; padding: 16px;' +
-      'background: #191a1f; color: #fff; font: 14px Inter, Arial, sans-serif; text-align: center';
+      'background: #191a1f; color: #fff; font: 16px Inter, Arial, sans-serif; text-align: center';
     do await new Promise((done) => setTimeout(done, RETRY_MS));
     while (!(await startAnew()));
   };
