@@ -96,9 +96,9 @@
   document.addEventListener('error', ({ target }) => (isScriptMissing ||= isOwnFile(target.src)), true);
   // By then all scripts and styles that the page names have come or failed.
   document.addEventListener('DOMContentLoaded', () => {
-    const sheets = [...document.querySelectorAll('link[rel="stylesheet"]')].filter(({ href }) => isOwnFile(href));
+    const sheets = [...document.querySelectorAll('link[rel="stylesheet"]')];
     // Some browsers take a page in place of a style sheet for an empty one.
-    const isSheetMissing = sheets.some(({ sheet }) => !sheet?.cssRules.length);
-    if (isScriptMissing || isSheetMissing) void bringFiles();
+    const isMissing = ({ href, sheet }) => isOwnFile(href) && !sheet?.cssRules.length;
+    if (isScriptMissing || sheets.some(isMissing)) void bringFiles();
   });
 })();

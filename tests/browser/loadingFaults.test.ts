@@ -40,8 +40,9 @@ test.each(['assets/main-', 'assets/bothPages-', '.css', 'lazy/controller'])(
     server.mendFiles();
     page = await context.newPage();
     await page.goto(server.url);
-    await page.locator('#username').waitFor();
     await page.waitForFunction(() => getComputedStyle(document.body).fontFamily.includes('Inter'));
+    await signIn();
+    await server.expect('authentication/login');
   },
 );
 
