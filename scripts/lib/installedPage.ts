@@ -22,7 +22,7 @@ export function installedPage(): Plugin[] {
     injectManifest: {
       rollupFormat: 'iife',
       buildPlugins: { vite: [licences('dist/licences.txt')] },
-      globPatterns: ['index.html', 'manifest.json', 'assets/*.{js,css}'],
+      globPatterns: ['index.html', 'manifest.json', 'missing-files.js', 'assets/*.{js,css}'],
       // Their names change with what they hold.
       dontCacheBustURLsMatching: /^assets\//,
       manifestTransforms: [(entries) => ({ manifest: entries.map(sealPage) })],

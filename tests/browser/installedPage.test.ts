@@ -55,6 +55,19 @@ test('the page starts without a network after one visit, and goes on when it is 
   await page.locator('#username').waitFor();
 });
 
+test('a worker comes although the browser keeps a page in place of a file', async () => {
+  const visitor = await browser.newContext({ serviceWorkers: 'allow' });
+  const visit = await visitor.newPage();
+  server.breakFiles('assets/AboutModal', 'page');
+  const asked = visitor.waitForEvent('response', (response) => response.url().includes('assets/AboutModal'));
+  await visit.goto(server.url);
+  await asked;
+  server.mendFiles();
+  await visit.reload();
+  await visit.waitForFunction(() => navigator.serviceWorker.controller !== null);
+  await visitor.close();
+});
+
 test.each([
   { name: 'its worker brings it', broken: [] },
   { name: 'the worker’s script is gone', broken: ['/sw.js'] },
