@@ -6,15 +6,16 @@ import { importsWithFiles } from './scripts/lib/importsWithFiles.ts';
 import { installedPage } from './scripts/lib/installedPage.ts';
 import { jointTexts } from './scripts/lib/jointTexts.ts';
 import { lazyScripts } from './scripts/lib/lazyScripts.ts';
+import { licences } from './scripts/lib/licences.ts';
 
 /**
- * No inline script, and nothing from elsewhere but pictures, frames and connections: their addresses are settings,
- * read when the page starts. The development server needs inline scripts for hot reload, so only builds carry it.
+ * No inline script or style, and nothing from elsewhere but pictures, frames and connections: their addresses are
+ * settings, read when the page starts. The development server needs both for hot reload, so only builds carry it.
  */
 const contentSecurityPolicy = [
   "default-src 'self'",
   "script-src 'self'",
-  "style-src 'self' 'unsafe-inline'",
+  "style-src 'self'",
   "img-src 'self' data: blob: https: http:",
   "media-src 'self' data: blob:",
   "font-src 'self' data:",
@@ -53,6 +54,7 @@ export default defineConfig({
     jointTexts(),
     importsWithFiles(),
     lazyScripts(),
+    licences('dist/licences.txt'),
     installedPage(),
   ],
   build: {

@@ -29,7 +29,11 @@ export default {
   },
   directories: { buildResources: 'public', output: '../packages' },
   files: ['build/**/*', 'desktop/*.js', 'package.json'],
-  extraResources: [{ from: icon, to: 'icons/pwa-512x512.png' }],
+  extraResources: [
+    { from: icon, to: 'icons/pwa-512x512.png' },
+    // Where players can read it, as they can those of Electron.
+    { from: 'build/licences.txt', to: 'licences.txt' },
+  ],
   icon,
   linux: {
     icon,

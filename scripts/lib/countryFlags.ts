@@ -27,6 +27,7 @@ export function countryFlags(): Plugin {
         this.emitFile({
           type: 'asset',
           fileName: `images/flags/${code}.svg`,
+          originalFileName: join(FLAGS_FOLDER, file),
           source: readFileSync(join(FLAGS_FOLDER, file)),
         });
       }

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import type { Plugin } from 'vite';
 import { VitePWA } from 'vite-plugin-pwa';
+import { licences } from './licences.ts';
 
 const WORKER_FOLDER = 'src/shell/installation';
 
@@ -20,7 +21,8 @@ export function installedPage(): Plugin[] {
     },
     injectManifest: {
       rollupFormat: 'iife',
-      globPatterns: ['index.html', 'manifest.json', 'assets/*.{js,css}'],
+      buildPlugins: { vite: [licences('dist/licences.txt')] },
+      globPatterns: ['index.html', 'manifest.json', 'missing-files.js', 'assets/*.{js,css}'],
       // Their names change with what they hold.
       dontCacheBustURLsMatching: /^assets\//,
       manifestTransforms: [(entries) => ({ manifest: entries.map(sealPage) })],

@@ -70,7 +70,13 @@ async function importSource(file) {
 /** One plain script, which needs nothing but the program itself. */
 async function bundleScript(name, folder) {
   const { rolldown } = await import('rolldown');
-  const bundle = await rolldown({ input: `desktop/${name}.ts`, platform: 'node', external: ['electron'] });
+  const { licences } = await importSource('./scripts/lib/licences.ts');
+  const bundle = await rolldown({
+    input: `desktop/${name}.ts`,
+    platform: 'node',
+    external: ['electron'],
+    plugins: [licences(join(folder, 'build/licences.txt'))],
+  });
   await bundle.write({ file: join(folder, `desktop/${name}.js`), format: 'cjs', codeSplitting: false });
   await bundle.close();
 }

@@ -94,12 +94,15 @@ it('knows the ways in which a flop is dealt', () => {
 describe('retryImage', () => {
   afterEach(() => {
     vi.useRealTimers();
+    vi.unstubAllGlobals();
     vi.restoreAllMocks();
   });
 
   it('tries a failed picture three times more, once for all cards that wait for it', async () => {
     vi.useFakeTimers();
     vi.spyOn(console, 'error').mockImplementation(() => {});
+    const fetch = vi.fn(() => Promise.reject(new TypeError('Failed to fetch')));
+    vi.stubGlobal('fetch', fetch);
     const startedAt = Date.now();
     const attempts: number[] = [];
     const load = (): Promise<void> => {
@@ -110,5 +113,6 @@ describe('retryImage', () => {
     await vi.runAllTimersAsync();
     expect(await cards).toEqual([false, false]);
     expect(attempts).toEqual([300, 900, 1800]);
+    expect(fetch).toHaveBeenCalledWith('AS.svg', expect.objectContaining({ cache: 'reload' }));
   });
 });

@@ -16,6 +16,8 @@ export function retryImage(source: string, load: LoadImage, kind = 'card image')
 async function attempt(source: string, load: LoadImage, kind: string): Promise<boolean> {
   for (const waitMs of RETRY_WAITS_MS) {
     await new Promise((resolve) => setTimeout(resolve, waitMs));
+    // The browser may keep a page that once came in its place.
+    await fetch(source, { cache: 'reload', mode: 'no-cors' }).catch(() => {});
     try {
       await load(source);
       return true;

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
+import { isManualSeatingRoom } from '../core/rooms/quickJoinPool';
 import { createTableFrame } from '../core/testing/createTestHandler';
 import type { CashRecoveryQuery } from '../protocol/cashRecovery';
 import { CashClient, HEARTBEAT_MS, RECOVERY_KEY, RELOAD_KEY, table } from './testing/CashClient';
@@ -255,6 +256,19 @@ describe('a top-up', () => {
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
   });
 
+  it.each([
+    ['the player has asked for', () => topUp()],
+    ['comes by itself', () => client.joinTable({ reloadPending: true, reloadOperationId: 'o2' })],
+  ])('that %s is not judged by how the last one ended', (_origin, begin) => {
+    topUp();
+    client.receive('balanceUpdateResult', { roomId: 't1', status: 'rejected', ...getRequest() });
+    expect(client.handler.getRoomState('t1')?.cashQuickJoinReloadError).toMatch(/^Reload rejected/);
+    warn();
+    begin();
+    const { cashQuickJoinReloadError, cashQuickJoinReloadPending } = client.handler.getRoomState('t1')!;
+    expect([cashQuickJoinReloadPending, cashQuickJoinReloadError]).toEqual([true, null]);
+  });
+
   it('bears its id also at a table that writes its dollars in small letters', () => {
     const { players } = client.handler.getRoomState('t1')!;
     const state = { ...table, currency: 'usd', players };
@@ -424,3 +438,18 @@ describe('a joined table', () => {
     expect(JSON.stringify(players)).not.toContain('cashSessionId');
   });
 });
+
+it.each(['joinSuccessful', 'stateUpdate'])(
+  'an ordinary table that came by %s before the lobby offers its seats when the player has stood up',
+  async (firstEvent) => {
+    const show = (event: string, stateVersion: number, players: object[]): void =>
+      client.receive(event, createTableFrame('t1', { stateVersion, seq: stateVersion, state: { ...table, players } }));
+    show(firstEvent, 1, [{ userId: 'u1', username: 'north', seatIndex: 2, balance: 50 }]);
+    client.open();
+    await new Promise((resolve) => setImmediate(resolve));
+    show('stateUpdate', 2, []);
+    expect(isManualSeatingRoom(client.handler.getRoomState('t1')!)).toBe(true);
+    client.handler.requestSitOptions('t1', 2);
+    expect(client.sent('requestSitOptions')).toHaveLength(1);
+  },
+);

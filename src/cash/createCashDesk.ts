@@ -28,6 +28,9 @@ import { UnansweredRequests } from './unanswered/UnansweredRequests';
  * What becomes of a request that nobody has answered, and why each is paid once, `unanswered/patience.ts` tells. Of quick
  * joins he sees `launcher/` on the home screen and `joinButton/` at a table, both with the form of `buyIn/`.
  *
+ * How much money he has, only the server says, when he signs in and with each `walletBalanceUpdate`. Nothing here adds to
+ * that sum or takes from it.
+ *
  * The server's messages, and what players have stored, give some words a meaning of their own:
  * - A `room` is a table.
  * - A `participation` is a quick join, from the request for a seat in a pool until the player has left it.

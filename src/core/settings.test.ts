@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { getSettings, loadSettings, ServerAwayError } from './settings';
+import { getSettings, loadSettings, parseSettings, ServerAwayError } from './settings';
 
 const PAGE = 'https://play.example/client/index.html?x=1';
 const file = {
@@ -20,13 +20,18 @@ function serve(body: string, status = 200): void {
   );
 }
 
+it.each([[[' Ann', 'Bob']], ['Ann , Bob,']])('reads the names of %j', (tournamentDebugAccounts) => {
+  const settings = parseSettings({ ...file, tournamentDebugAccounts }, PAGE);
+  expect(settings.tournamentDebugAccounts).toEqual(['Ann', 'Bob']);
+});
+
 describe('loadSettings', () => {
   it('resolves relative addresses against the page', async () => {
     serve(JSON.stringify(file));
     await loadSettings(PAGE);
     expect(fetch).toHaveBeenCalledWith(
       'https://play.example/client/settings.json',
-      expect.objectContaining({ cache: 'no-cache' }),
+      expect.objectContaining({ cache: 'reload' }),
     );
     expect(getSettings()).toEqual({
       serverSocketUrl: 'wss://play.example/client/socket',
@@ -61,6 +66,18 @@ describe('loadSettings', () => {
       body: JSON.stringify({ ...file, serverSocketUrl: 'wss://:0:0' }),
       status: 200,
       text: '"serverSocketUrl" is not an address',
+    },
+    ...['play.example/socket', '10.0.0.5:8080/socket', 'localhost:8080/socket'].map((address) => ({
+      name: `the address ${address}, which has no scheme`,
+      body: JSON.stringify({ ...file, serverSocketUrl: address }),
+      status: 200,
+      text: `"serverSocketUrl" is not an address: ${address}`,
+    })),
+    {
+      name: 'a wrong scheme',
+      body: JSON.stringify({ ...file, serverSocketUrl: 'wws://play.example/socket' }),
+      status: 200,
+      text: '"serverSocketUrl" is not the address of a WebSocket',
     },
   ])('says what is wrong with $name', async ({ body, status, text }) => {
     serve(body, status);

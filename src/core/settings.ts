@@ -54,7 +54,7 @@ export async function loadSettings(pageAddress: string = location.href): Promise
 export class ServerAwayError extends Error {}
 
 async function fetchSettings(address: string): Promise<unknown> {
-  const response = await fetchFile(address, 'no-cache').catch((error: unknown) => {
+  const response = await fetchFile(address, 'reload').catch((error: unknown) => {
     const Failure = error instanceof MissingFileError ? Error : ServerAwayError;
     throw new Failure(`The settings could not be loaded from ${address}.`);
   });
@@ -68,16 +68,15 @@ async function fetchSettings(address: string): Promise<unknown> {
 /** Relative addresses are resolved against the page. */
 export function parseSettings(file: unknown, pageAddress: string): ClientSettings {
   if (!isRecord(file)) throw new Error('The settings must be a JSON object.');
-  const priceFeedUrl = readOptionalAddress(file, 'priceFeedUrl', pageAddress);
   return {
-    serverSocketUrl: toSocketAddress(readAddress(file, 'serverSocketUrl', pageAddress)),
+    serverSocketUrl: readSocketAddress(file, 'serverSocketUrl', pageAddress),
     graphqlUrl: readAddress(file, 'graphqlUrl', pageAddress),
     siteBaseUrl: normalizeBaseUrl(readAddress(file, 'siteBaseUrl', pageAddress)),
     makerSiteDomain: readText(file, 'makerSiteDomain'),
     developerUserNames: readTexts(file, 'developerUserNames'),
     siteOnlyUserNames: readTexts(file, 'siteOnlyUserNames'),
     communityChat: file.communityChat !== false,
-    priceFeedUrl: priceFeedUrl && toSocketAddress(priceFeedUrl),
+    priceFeedUrl: file.priceFeedUrl == null ? null : readSocketAddress(file, 'priceFeedUrl', pageAddress),
     telegramBotUrl: readOptionalAddress(file, 'telegramBotUrl', pageAddress),
     telegramChannelUrl: readOptionalAddress(file, 'telegramChannelUrl', pageAddress),
     telegramStickersUrl: readOptionalAddress(file, 'telegramStickersUrl', pageAddress),
@@ -95,18 +94,25 @@ export function normalizeBaseUrl(address: string): string {
   return url.href.replace(/\/$/, '');
 }
 
-function toSocketAddress(address: string): string {
-  return address.replace(/^http/, 'ws');
+function readSocketAddress(file: JsonRecord, name: string, pageAddress: string): string {
+  const address = readAddress(file, name, pageAddress).replace(/^http/, 'ws');
+  if (!/^wss?:/.test(address)) throw new Error(`The setting "${name}" is not the address of a WebSocket: ${address}`);
+  return address;
 }
 
 function readOptionalAddress(file: JsonRecord, name: string, pageAddress: string): string | null {
   return file[name] == null ? null : readAddress(file, name, pageAddress);
 }
 
+/** Without its scheme, "play.example/socket" would count from the page, and "localhost:5000" have that of "localhost:". */
+const BEGINS_WITH_HOST = /^[\w-]+(?:\.|:\d)/;
+
 function readAddress(file: JsonRecord, name: string, pageAddress: string): string {
   const address = readText(file, name);
-  if (!isUrl(address, pageAddress)) {
-    throw new Error(`The setting "${name}" is not an address: ${address}`);
+  if (BEGINS_WITH_HOST.test(address) || !isUrl(address, pageAddress)) {
+    throw new Error(
+      `The setting "${name}" is not an address: ${address} (whole ones begin as "https://", others with "./" or "/")`,
+    );
   }
   return new URL(address, pageAddress).href;
 }
@@ -117,9 +123,11 @@ function readText(file: JsonRecord, name: string): string {
   return text;
 }
 
+/** A list, or one text with commas. */
 function readTexts(file: JsonRecord, name: string): string[] {
-  const texts = file[name] ?? [];
+  const value = file[name] ?? [];
+  const texts = typeof value === 'string' ? value.split(',') : value;
   const isTexts = Array.isArray(texts) && texts.every((text) => typeof text === 'string');
   if (!isTexts) throw new Error(`The setting "${name}" is not a list of texts.`);
-  return texts;
+  return texts.map((text) => text.trim()).filter((text) => text !== '');
 }

@@ -34,7 +34,7 @@ it.each<[string, Answer[], string | null]>([
   ['is missing', [missing, missing], null],
   ['is missing where a server answers with its page', [page, page], null],
 ])('a file %s', async (_, answers, text) => {
-  const fetch = vi.fn((_address: string, { signal }: { signal: AbortSignal }) =>
+  const fetch = vi.fn((_address: string, { signal }: { signal: AbortSignal; cache?: RequestCache }) =>
     answers[fetch.mock.calls.length - 1]!(signal),
   );
   vi.stubGlobal('fetch', fetch);
@@ -44,5 +44,6 @@ it.each<[string, Answer[], string | null]>([
   );
   await vi.runAllTimersAsync();
   expect(await request).toBe(text);
-  expect(fetch).toHaveBeenCalledTimes(answers.length);
+  // What the browser keeps may be the page.
+  expect(fetch.mock.calls.map(([, { cache }]) => cache)).toEqual([undefined, 'reload'].slice(0, answers.length));
 });

@@ -9,14 +9,15 @@ export class MissingFileError extends Error {}
 
 /**
  * A file of the client, whole. A request that fails, or to which no answer comes, is made once more; then it fails for
- * good, and leaves nothing behind that would stand in the way of the next.
+ * good, and leaves nothing behind that would stand in the way of the next. The second goes past what the browser keeps:
+ * that may be a page which once came in place of the file.
  */
 export async function fetchFile(address: string, cache?: RequestCache): Promise<Response> {
   try {
     return await request(address, cache);
   } catch {
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
-    return request(address, cache);
+    return request(address, 'reload');
   }
 }
 

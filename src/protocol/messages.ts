@@ -210,6 +210,8 @@ export interface ServerMessages {
     };
     stateUpdate: RoomSnapshotHead & { state: RoomServerState };
     joinFailed: RoomTarget & { requestId?: string; code?: string; reason?: string };
+    rejoinSuccessful: RoomTarget & { requestId?: string };
+    rejoinFailed: RoomTarget & { requestId?: string; code?: string; reason?: string };
     leaveSuccessful: RoomTarget & { action?: 'stand' | 'leaveRoom'; deferred?: boolean; leaveIntentId?: string };
     leaveFailed: RoomTarget & { reason?: string };
     gameplayEvent: GameplayEvent;
@@ -315,7 +317,9 @@ export interface ServerMessages {
   tournament: {
     accessRequired: TournamentAccessChallenge;
     addPlayerResult: TournamentRequestResult;
+    addPlayerSuccess: TournamentRequestResult;
     registerWithTicketResult: TournamentRequestResult;
+    openTableResult: TournamentRequestResult;
     removePlayerSuccess: { gameId: string };
     rebuyResult: TournamentRequestResult | { requestId: string; result: 'success' | 'failed'; code?: string };
     addonResult: {
@@ -331,6 +335,8 @@ export interface ServerMessages {
     rebuyOffer: { tournamentId: string; chips: number; price: number; secondsToExpire: number };
     addonOffer: { tournamentId: string; endsAt: string; price: number; chips: number; maxPerPlayer: number };
     error: { message: string; messageKey?: string; gameId?: string; requestId?: string; code?: string };
+    /** The schedule has changed. */
+    configUpdated: Record<string, unknown>;
   };
 }
 

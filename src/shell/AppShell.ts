@@ -86,6 +86,7 @@ export class AppShell extends Store<ShellState> {
       if (isLoading) connection.signInAutomatically();
     };
     connection.on.reconnecting = () => this.change({ wasDisconnected: true });
+    connection.on.ended = () => this.change({ wasDisconnected: false });
     void this.openLink();
   }
 

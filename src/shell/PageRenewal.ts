@@ -101,6 +101,8 @@ export class PageRenewal {
     const servedBuild = await fetchServedBuild(this.ownBuild).catch(() => null);
     if (!servedBuild) return false;
     await leaveWorker();
+    // The browser asks for its page by the mark that the server gave to this one, and the next may have the same.
+    await fetch(location.href, { cache: 'reload' }).catch(() => {});
     if (!isAllowed()) return false;
     const { environment, notices } = this.shell;
     writeStored(environment.sessionStorage, RENEWED_AT_KEY, String(readOwnClock()));

@@ -1,3 +1,4 @@
+import { fetchFile } from '../loading/fetchFile';
 import { SoundEngine } from './SoundEngine';
 
 export type { SoundPlaybackOptions } from './SoundEngine';
@@ -10,7 +11,7 @@ taskChannel.port1.start();
 
 const soundEngine = new SoundEngine({
   createAudioContext: () => new AudioContext(),
-  fetch: (url) => fetch(url),
+  fetch: fetchFile,
   runNext: (callback) => {
     nextTasks.push(callback);
     taskChannel.port2.postMessage(null);

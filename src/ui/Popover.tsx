@@ -41,7 +41,13 @@ export function Popover({
     >
       <BasePopover.Trigger render={trigger} openOnHover={openOnHover} delay={150} closeDelay={120} />
       <BasePopover.Portal container={overlays}>
-        <BasePopover.Positioner side={side} align={align} sideOffset={8} collisionPadding={8}>
+        <BasePopover.Positioner
+          className={styles.positioner}
+          side={side}
+          align={align}
+          sideOffset={8}
+          collisionPadding={8}
+        >
           <BasePopover.Popup className={classNames(styles.popup, className)} aria-label={label}>
             {children}
           </BasePopover.Popup>

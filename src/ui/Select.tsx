@@ -1,3 +1,4 @@
+import { CSPProvider } from '@base-ui/react/csp-provider';
 import { Select as BaseSelect } from '@base-ui/react/select';
 import Check from 'lucide-react/icons/check';
 import ChevronDown from 'lucide-react/icons/chevron-down';
@@ -94,9 +95,12 @@ export function SelectList({ children }: { children: ReactNode }) {
   return (
     <BaseSelect.Portal container={overlays}>
       <BaseSelect.Positioner className={list.positioner} sideOffset={4} alignItemWithTrigger={false}>
-        <BaseSelect.Popup className={list.popup}>
-          <BaseSelect.List>{children}</BaseSelect.List>
-        </BaseSelect.Popup>
+        {/* It would bring a style element along, which servers may forbid, for arrows that this list doesn't have. */}
+        <CSPProvider disableStyleElements>
+          <BaseSelect.Popup className={list.popup}>
+            <BaseSelect.List>{children}</BaseSelect.List>
+          </BaseSelect.Popup>
+        </CSPProvider>
       </BaseSelect.Positioner>
     </BaseSelect.Portal>
   );

@@ -113,6 +113,24 @@ test('the next games are asked for once, however often the player turns the whee
   expect(countQuestions()).toBe(1);
 });
 
+test('pictures are shown whole at every width, and in rows that follow their height', async () => {
+  await openCasino();
+  for (const width of [760, 1024, 1400]) {
+    await page.setViewportSize({ width, height: 800 });
+    const measure = () =>
+      page.locator('article:has(img)').evaluateAll((cards) => {
+        const boxes = cards.map((card) => card.getBoundingClientRect());
+        const pictures = cards.map((card) => card.querySelector('img')!);
+        return {
+          shapes: [...new Set(pictures.map((img) => (img.offsetWidth / img.offsetHeight).toFixed(1)))],
+          overlaps: boxes.some((box) => boxes.some(({ top }) => top > box.top && top < box.bottom)),
+        };
+      });
+    // Those on top are upright.
+    await expect.poll(measure).toEqual({ shapes: ['0.9', '1.3'], overlaps: false });
+  }
+});
+
 test('a game opens in the click that asks for it, and closes with its window', async () => {
   await openCasino();
   const opening = context.waitForEvent('page');
@@ -129,6 +147,8 @@ test('a game opens in the click that asks for it, and closes with its window', a
   await popup.locator('iframe').waitFor();
   expect(askedFor('Launch')).toEqual([{ input: { slug: 'star-1', demo: true, language: 'en', isMobile: false } }]);
   expect(await popup.title()).toBe('Velmora - Star <1>');
+  const [width, height] = await popup.evaluate(() => [innerWidth, innerHeight]);
+  expect(await popup.locator('iframe').boundingBox()).toEqual({ x: 0, y: 0, width, height });
   expect(await popup.locator('iframe').getAttribute('src')).toBe(`${server.url}images/favicon.svg`);
   const tab = page.getByRole('listitem').filter({ hasText: 'Star <1>' });
   await tab.waitFor();

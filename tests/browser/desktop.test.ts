@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
@@ -65,6 +65,12 @@ test('as a desktop program the client signs in, opens a table in its own window 
   await main.getByRole('navigation', { name: 'Open tables and games' }).getByRole('button').first().click();
   await expect.poll(() => window.calls).toContain('focus');
   expect(complaints).toEqual([]);
+});
+
+test('the program brings the licences of all that it is made of', () => {
+  const licences = readFileSync(join(folder, 'build/licences.txt'), 'utf8');
+  const libraries = ['react', '@fontsource-variable/inter', 'flag-icons', 'workbox-core', 'electron-updater'];
+  expect(libraries.filter((name) => !licences.includes(`\n${name} `))).toEqual([]);
 });
 
 test('the program asks its questions in the language that the client speaks', async () => {

@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
+import { telephone } from './support/browser';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { setStage } from './support/stage';
 
@@ -224,4 +225,35 @@ test('a tournament opens no more when the player has gone to his hands meanwhile
   await prompt.waitFor({ state: 'hidden' });
   await history().getByText('Oak 0', { exact: true }).waitFor();
   expect(requests('TournamentLeaderboard')).toEqual([]);
+});
+
+test('on a telephone a state stands in one line, and a large prize clear of its date', async () => {
+  const items = ['SCHEDULED', 'COMPLETED'].map((status, index) => ({
+    tournamentGameId: `g${index}`,
+    name: 'Night Vault',
+    status,
+    startTime: LAST_HAND_AT,
+    user: { userId: 'u1', username: 'north', position: 1, prize: 12_345_678.9 },
+  }));
+  server.answerGraphql('MttHistory', () => ({ userTournamentHistory: { items } }));
+  const browser = page.context().browser()!;
+  const context = await browser.newContext({ viewport: { width: 360, height: 640 }, ...telephone });
+  page = await context.newPage();
+  await page.addInitScript(() => localStorage.setItem('sessionToken', 'S1'));
+  await page.goto(server.url);
+  await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: 'north' }).tap();
+  await page.getByRole('menuitem', { name: 'History' }).tap();
+  await history().getByRole('tab', { name: 'Tournaments' }).tap();
+
+  const measure = async (text: string | RegExp) => (await history().getByText(text).last().boundingBox())!;
+  const longState = await measure('SCHEDULED');
+  expect(longState.height).toBe((await measure('Completed')).height);
+  const [day, time, prize] = [
+    await measure(/^2026, Mar 7$/),
+    await measure(/:05 [AP]M$/),
+    await measure(/^\W*\+12,345/),
+  ];
+  expect(prize.x).toBeGreaterThan(time.x + time.width);
+  expect(prize.y).toBeGreaterThanOrEqual(day.y + day.height - 1);
+  await context.close();
 });

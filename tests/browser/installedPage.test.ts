@@ -29,9 +29,9 @@ afterEach(async () => {
 const isLaterBuild = (target: Page) =>
   target.evaluate(() => document.head.innerHTML.includes('-later.js')).catch(() => undefined);
 
-/** The worker asks the server while the page starts, and goes when that has another build. */
-async function waitForWorkerToGo(): Promise<void> {
-  const isThere = () => page.evaluate(async () => (await navigator.serviceWorker.getRegistration()) !== undefined);
+/** The worker asks the server while the page starts, and goes when that has another build, or not all files. */
+async function waitForWorkerToGo(visit = page): Promise<void> {
+  const isThere = () => visit.evaluate(async () => (await navigator.serviceWorker.getRegistration()) !== undefined);
   await expect.poll(isThere).toBe(false);
 }
 
@@ -53,6 +53,20 @@ test('the page starts without a network after one visit, and goes on when it is 
   expect(page.url()).toBe(`${server.url}?from=mail`);
   await context.setOffline(false);
   await page.locator('#username').waitFor();
+});
+
+test('a worker comes although the browser keeps a page in place of a file', async () => {
+  const visitor = await browser.newContext({ serviceWorkers: 'allow' });
+  const visit = await visitor.newPage();
+  server.breakFiles('assets/AboutModal', 'page');
+  const asked = visitor.waitForEvent('response', (response) => response.url().includes('assets/AboutModal'));
+  await visit.goto(server.url);
+  await asked;
+  await waitForWorkerToGo(visit);
+  server.mendFiles();
+  await visit.reload();
+  await visit.waitForFunction(() => navigator.serviceWorker.controller !== null);
+  await visitor.close();
 });
 
 test.each([

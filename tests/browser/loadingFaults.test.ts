@@ -1,6 +1,7 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { telephone } from './support/browser';
+import { LaterBuild } from './support/LaterBuild';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { east, north, ScriptedTable, south } from './support/ScriptedTable';
 import { setStage } from './support/stage';
@@ -28,6 +29,58 @@ async function signIn(): Promise<void> {
   await page.fill('#password', 'secret');
   await page.keyboard.press('Enter');
 }
+
+test.each(['assets/main-', 'assets/bothPages-', '.css', 'lazy/controller'])(
+  'a page that the browser keeps in place of %s holds nobody back when the file is there',
+  async (part) => {
+    server.breakFiles(part, 'page');
+    await page.goto(server.url);
+    await page.getByText('Reconnecting automatically').waitFor();
+    await page.close();
+    server.mendFiles();
+    page = await context.newPage();
+    await page.goto(server.url);
+    await page.waitForFunction(() => getComputedStyle(document.body).fontFamily.includes('Inter'));
+    await signIn();
+    await server.expect('authentication/login');
+  },
+);
+
+test('a replay starts although the browser keeps a page in place of its script', async () => {
+  server.breakFiles('assets/handReplay-', 'page');
+  await page.goto(`${server.url}hand-replay.html`);
+  await page.getByText('The hand replay could not be loaded.').waitFor();
+  await page.close();
+  server.mendFiles();
+  page = await context.newPage();
+  await page.goto(`${server.url}hand-replay.html`);
+  await page.getByText('channel').waitFor();
+});
+
+test('a page whose program is missing says so, and starts when it is there', async () => {
+  server.breakFiles('assets/main-');
+  await page.goto(server.url);
+  await page.getByRole('alert').getByText('Reconnecting automatically').waitFor();
+  server.mendFiles();
+  await page.locator('#username').waitFor();
+});
+
+test.each(['allow', 'block'] as const)(
+  'a new build comes although its page has the mark of the last one, with workers: %s',
+  async (serviceWorkers) => {
+    const visitor = await context.browser()!.newContext({ serviceWorkers });
+    const visit = await visitor.newPage();
+    server.pageMark = '"same"';
+    await visit.goto(server.url);
+    if (serviceWorkers === 'allow') await visit.waitForFunction(() => navigator.serviceWorker.controller !== null);
+    server.laterBuild = new LaterBuild();
+    await visit.getByRole('button', { name: 'Language' }).click();
+    await visit.getByText('A new version is ready.').waitFor();
+    await visit.keyboard.press('Escape');
+    await visit.waitForFunction(() => document.head.innerHTML.includes('-later.js'));
+    await visitor.close();
+  },
+);
 
 test('a menu, a table and a dialog fail in their own places, and come when they are tried again', async () => {
   for (const file of ['SearchMenuPanel', 'lazy/table', 'BuyinModal']) server.breakFiles(file);
@@ -57,6 +110,26 @@ test('a menu, a table and a dialog fail in their own places, and come when they 
   server.mendFiles();
   await tryAgain(table).click();
   await table.getByRole('button', { name: 'Play', exact: true }).waitFor();
+});
+
+test('a menu that is still on its way comes, and a second press on its button doesn’t undo the first', async () => {
+  let deliver = (): void => {};
+  const delivery = new Promise<void>((resolve) => (deliver = resolve));
+  await context.route(/assets\/(SearchMenuPanel|AppearanceMenu)/, async (route) => {
+    await delivery;
+    await route.continue();
+  });
+  const table = await new ScriptedTable(server).open(context);
+  const flag = page.getByRole('button', { name: 'Language' });
+  await flag.click();
+  await flag.click();
+  const looks = table.getByRole('button', { name: /^Appearance/ });
+  await looks.click();
+  await looks.click();
+
+  deliver();
+  await page.getByPlaceholder('Search...').waitFor();
+  await table.getByRole('menu', { name: 'GameRoom appearance' }).waitFor();
 });
 
 test('a preparation that failed does not stand in the way of the player', async () => {

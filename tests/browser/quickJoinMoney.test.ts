@@ -194,15 +194,18 @@ test('who can’t leave a pool’s table is told, and a leave that got lost is s
   await page.evaluate(() => (window.isStorageFull = false));
   await button('Leave table').click();
   const { data } = await server.expect('room/leave');
-  await table.getByText('Your table exit is still unconfirmed.').waitFor();
+  const doubt = table.getByText('Your table exit is still unconfirmed.');
+  await doubt.waitFor();
+  const confirm = (deferred: boolean): void => {
+    const leaveIntentId = String(data.leaveIntentId);
+    server.send('room', 'leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred, leaveIntentId });
+  };
+  confirm(true);
+  await table.getByText('You will leave the table after the current hand ends').waitFor();
+  await doubt.waitFor({ state: 'detached' });
   await reload();
   expect((await server.expect('room/leave')).data).toEqual(data);
-  server.send('room', 'leaveSuccessful', {
-    roomId: 'p1',
-    action: 'leaveRoom',
-    deferred: false,
-    leaveIntentId: String(data.leaveIntentId),
-  });
+  confirm(false);
   await button('Leave table').waitFor({ state: 'detached' });
 });
 

@@ -312,6 +312,25 @@ describe('a session', () => {
     await page.locator('#username').waitFor();
     expect(server.count('authentication/loginWithToken')).toBe(0);
   });
+
+  test('ends with the player’s wish though the link breaks first, and another one waits for the next', async () => {
+    server.answerGraphql('DisableDebugCardAccess', () => new Promise(() => {}));
+    await page.goto(server.url);
+    await submit();
+    await server.expect('authentication/login');
+    acceptPlayer();
+    await page.getByRole('button', { name: 'User avatar' }).click();
+    await page.getByRole('menuitem', { name: 'Logout' }).click();
+    server.refuseConnections();
+    await page.getByText('Reconnecting automatically').waitFor();
+    await page.locator('#username').waitFor();
+
+    await submit('south');
+    await page.getByText('Reconnecting automatically').waitFor();
+    server.acceptConnections();
+    await page.evaluate(() => window.dispatchEvent(new Event('online')));
+    expect((await server.expect('authentication/login')).data).toMatchObject({ username: 'south' });
+  });
 });
 
 describe('an account that is in use elsewhere', () => {

@@ -24,6 +24,10 @@ function openTable(start: RoomServerState = {}): Promise<Page> {
   return table.open(context);
 }
 
+function openTelephone(): Promise<BrowserContext> {
+  return context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+}
+
 const seat = (page: Page, userId: string) => page.locator(`[data-player-id="${userId}"]`);
 
 const waitForRest = (page: Page) => page.locator('[data-control-mode]:not([data-resting])').waitFor();
@@ -94,7 +98,7 @@ describe('a turn', () => {
     // The server speaks to the telephone from now on.
     spendStage();
     table = new ScriptedTable(server);
-    const device = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+    const device = await openTelephone();
     const page = await table.openOnTelephone(device);
     await page.getByRole('button', { name: 'Go to the lobby' }).tap();
     table.offerTurn(actions);
@@ -110,7 +114,7 @@ describe('a turn', () => {
   test('is offered no more when the page wakes up, until the server has spoken', async () => {
     table = new ScriptedTable(server);
     spendStage();
-    const phone = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
+    const phone = await openTelephone();
     await phone.clock.install();
     const page = await table.openOnTelephone(phone);
     table.offerTurn(actions);
@@ -365,8 +369,7 @@ describe('lets a player end what he has settled for every hand', () => {
   test('on a telephone', async () => {
     table = new ScriptedTable(server, wish);
     spendStage();
-    const phone = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
-    const page = await table.openOnTelephone(phone);
+    const page = await table.openOnTelephone(await openTelephone());
     await page.getByRole('button', { name: 'Open table menu' }).tap();
     await page.getByRole('checkbox', { name: 'Sit Out Next BB' }).waitFor();
     expect(await page.getByRole('checkbox', { name: 'Top Up Next Hand' }).count()).toBe(0);
@@ -453,39 +456,51 @@ async function offerChips(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
 }
 
-/** With the dialog in which the player buys a seat for thousandths of a coin. He has already raised its price. */
-async function openBuyIn(): Promise<Page> {
+/**
+ * With the dialog in which the player buys a seat for thousandths of a coin. He has already raised its price, and wants
+ * to wait for the blind.
+ */
+async function openBuyIn(isTelephone: boolean): Promise<Page> {
   const money = { currency: 'BTC', currencyType: 'crypto' };
   server.answer('room/requestSitOptions', () =>
     server.send('room', 'sitOptionsResponse', {
       roomId: 'r1',
       seatIndex: 1,
       buyInLimits: { minBuyIn: 0.0008, maxBuyIn: 0.002 },
-      gameState: { isGameActive: false, requiresChoice: false },
+      gameState: { isGameActive: true, requiresChoice: true },
       ...money,
     }),
   );
   const players = [east, south];
-  const page = await openTable({ ...money, smallBlind: 0.00001, bigBlind: 0.00002, players, playerSeatIndex: null });
+  table = new ScriptedTable(server, {
+    ...money,
+    smallBlind: 0.00001,
+    bigBlind: 0.00002,
+    players,
+    playerSeatIndex: null,
+  });
+  const page = isTelephone ? await table.openOnTelephone(await openTelephone()) : await table.open(context);
   await page.getByRole('button', { name: 'Sit Here' }).first().click();
+  await page.locator('label', { hasText: 'Wait for Big Blind' }).click();
   await page.getByRole('slider').press('ArrowRight');
   await page.getByText('0.00081 BTC', { exact: true }).waitFor();
   return page;
 }
 
 test.each([
-  ['also where a table plays for thousandths of a coin', false],
-  ['also when the link was lost meanwhile', true],
-])('a seat costs what the dialog says, %s', async (_, isInterrupted) => {
+  ['also where a table plays for thousandths of a coin', false, false],
+  ['also when the link was lost meanwhile', true, false],
+  ['also when a telephone has lost the link meanwhile', true, true],
+])('a seat costs what the dialog says, %s', async (_, isInterrupted, isTelephone) => {
   // The money for it stays on its way.
   spendStage();
-  const page = await openBuyIn();
+  const page = await openBuyIn(isTelephone);
   if (isInterrupted) {
     server.dropLink();
     await page.getByText('Reconnecting automatically').waitFor();
   }
   await page.getByRole('button', { name: 'Play', exact: true }).click();
-  expect((await server.expect('room/sit')).data).toMatchObject({ buyInAmount: 0.00081 });
+  expect((await server.expect('room/sit')).data).toMatchObject({ buyInAmount: 0.00081, postOrWaitChoice: 'wait' });
 });
 
 test.each([

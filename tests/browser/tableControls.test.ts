@@ -165,6 +165,13 @@ describe('the buy-in dialog', () => {
     expect(await callsOf('confirm')).toEqual([[7, 'wait']]);
   });
 
+  test('takes whole cents, however small the blinds are', async () => {
+    const page = await openScene('buyInHalfCents');
+    await page.getByRole('slider').press('ArrowRight');
+    await page.getByRole('button', { name: 'Play', exact: true }).click();
+    expect(await callsOf('confirm')).toEqual([[0.26, 'post']]);
+  });
+
   test.each(['buyIn', 'buyInAof', 'rebuy'])('buys nothing and stays for Enter alone (%s)', async (scene) => {
     const page = await openScene(scene);
     await page.waitForFunction(() => document.activeElement?.closest('[role="dialog"]'));

@@ -60,6 +60,16 @@ async function listCovered(elements: Locator): Promise<string[]> {
   );
 }
 
+/** The offer to show cards has come first. */
+async function expectWayBack(page: Page): Promise<void> {
+  server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true });
+  const show = page.getByRole('button', { name: /^Show [^t]/ });
+  await expect.poll(() => show.count()).toBe(3);
+  table.snapshot({ players: [{ ...north, isTournamentSitOut: true }], activePlayerId: null });
+  await page.getByRole('button', { name: 'Sit Back In' }).click();
+  expect(await show.count()).toBe(0);
+}
+
 /** Which of them lie under a card of the board. */
 async function listUnderBoard(elements: Locator): Promise<(string | null)[]> {
   return elements.evaluateAll((all) => {
@@ -135,13 +145,7 @@ describe('on a telephone', () => {
   });
 
   test('whoever sits out on a telephone finds the way back where others may show their cards', async () => {
-    const page = await openOnTelephone(360, 640);
-    server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true });
-    const show = page.getByRole('button', { name: /^Show [^t]/ });
-    await expect.poll(() => show.count()).toBe(3);
-    table.snapshot({ players: [{ ...north, isTournamentSitOut: true }], activePlayerId: null });
-    await page.getByRole('button', { name: 'Sit Back In' }).tap();
-    expect(await show.count()).toBe(0);
+    await expectWayBack(await openOnTelephone(360, 640));
   });
 
   test('a tap on the amount zooms no telephone’s page, and shows a long one whole', async () => {
@@ -188,8 +192,11 @@ describe('on a telephone', () => {
     await expect.poll(() => fold.getAttribute('aria-busy')).toBe('true');
   });
 
-  test('a keyboard leaves the table its size, and the amount in sight with its button', async () => {
-    const page = await openOnTelephone(360, 640);
+  test.each([
+    [360, 640, 340],
+    [390, 844, 380],
+  ])('a keyboard leaves %i by %i the board, the pot and the player in sight', async (width, height, left) => {
+    const page = await openOnTelephone(width, height);
     table.offerTurn(raise);
     const seats = page.locator('[data-player-id]');
     const measureTable = () =>
@@ -197,15 +204,28 @@ describe('on a telephone', () => {
         const tops = all.map((seat) => seat.getBoundingClientRect().top);
         return Math.max(...tops) - Math.min(...tops);
       });
-    const height = await measureTable();
+    const size = await measureTable();
     const amount = page.getByRole('textbox');
     await amount.tap();
-    await page.setViewportSize({ width: 360, height: 340 });
-    await expect.poll(() => page.evaluate(() => innerHeight)).toBe(340);
-    expect(await measureTable()).toBeGreaterThan(0.9 * height);
+    await page.setViewportSize({ width, height: left });
+    await expect.poll(() => page.evaluate(() => innerHeight)).toBe(left);
+    // Not all players are pressed into what is left.
+    expect(await measureTable()).toBeGreaterThan(0.5 * size);
     // The page scrolls to its place when it has its new size.
     const needed = page.locator('[data-player-id="u1"], [data-control-mode] button');
     await expect.poll(() => listCovered(needed)).toEqual([]);
+    // Nobody presses these, but the page's open tables could lie on them.
+    const areRead = await page
+      .locator('.community-card-container')
+      .or(page.getByText(/^Pot: /))
+      .evaluateAll((all) =>
+        all.map((element) => {
+          const { left, top, width, height } = element.getBoundingClientRect();
+          const hit = document.elementFromPoint(left + width / 2, top + height / 2);
+          return top >= 0 && hit?.closest('[data-game-room-view-mode]') !== null;
+        }),
+      );
+    expect(areRead).toEqual(Array(6).fill(true));
 
     await amount.fill('50');
     await page.getByRole('button', { name: 'Raise $50.00' }).tap();
@@ -221,6 +241,23 @@ describe('in a window', () => {
     [1440, 900],
   ])(sizedTest, async (width, height) => {
     await expectAllInSight(await openInWindow(width, height));
+  });
+
+  test('whoever sits out in a window finds the way back, too', async () => {
+    await expectWayBack(await openInWindow(1024, 640));
+  });
+
+  test('what the upper seats win leaves the header free', async () => {
+    const page = await openInWindow(900, 600);
+    const winners = ['u3', 'u4'].map((userId) => ({ userId, username: userId, winAmount: 1408.25 }));
+    table.event('winnerDeclared', { winners });
+    const amounts = page.locator('[data-winner-amount-player-id]');
+    await expect.poll(() => amounts.count()).toBe(2);
+    const [won, button] = [
+      await amounts.last().boundingBox(),
+      await page.locator('header button').first().boundingBox(),
+    ];
+    expect(won!.x + won!.width < button!.x || won!.y > button!.y + button!.height).toBe(true);
   });
 
   test('an open log makes room for the buttons of a turn', async () => {

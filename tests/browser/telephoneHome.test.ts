@@ -119,6 +119,18 @@ test('a notice of the page stands below one of the table', async () => {
   await expect.poll(getGap).toBeGreaterThan(0);
 });
 
+test('a notice that stays lies neither on the menu of a table nor on the open tables', async () => {
+  await page.getByRole('button', { name: 'Open Elm' }).first().tap();
+  await page.getByRole('button', { name: 'Open table menu' }).tap();
+  await page.evaluate(() => {
+    window.interactionHandler!.tell({ message: 'Your position is #15', urgency: 'important', persist: true });
+  });
+  await page.getByText('Your position is #15').waitFor();
+  await page.getByRole('button', { name: 'Go to Lobby' }).tap();
+  await page.getByRole('list', { name: 'Open tables and games' }).getByRole('button', { name: 'Elm' }).tap();
+  await page.getByRole('button', { name: 'Open table menu' }).waitFor();
+});
+
 test('a long name is cut, and leaves every list as narrow as the screen', async () => {
   const isOnScreen = (): Promise<boolean> =>
     page
@@ -166,11 +178,13 @@ test('the back button closes a list of which several can be chosen, and leaves t
   expect(await makers.isVisible()).toBe(true);
 });
 
-test('an open keyboard pushes nothing in the header together', async () => {
+test('an open keyboard pushes nothing together, neither in the header nor beside what is typed', async () => {
   await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: 'Tourneys' }).tap();
   await page.setViewportSize({ width: 390, height: 440 });
   const getGap = () => measureGap(page.getByText('$1,000.00'), page.getByText('ON', { exact: true }));
   await expect.poll(getGap).toBeGreaterThan(0);
+  await page.getByRole('button', { name: 'Filters', exact: true }).tap();
+  expect((await page.getByRole('searchbox').boundingBox())!.width).toBeGreaterThan(300);
 });
 
 test('the back button closes a menu, then leads home, and only then out of the client', async () => {

@@ -146,3 +146,18 @@ test('on a telephone, "Rankings" shows them to who was looking at the tables whe
   await lobby.getByText('Joanna').waitFor();
   await other.close();
 });
+
+test('when a tournament starts, its lobby and the list ask once how it stands', async () => {
+  await openLobby();
+  // In a page that nobody sees they don't ask by themselves.
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
+    window.dispatchEvent(new Event('visibilitychange'));
+  });
+  await page.waitForTimeout(500);
+  server.forget();
+  server.send('tournament', 'tournamentStarted', { name: 'Night Vault', tournamentGameId: 'g1' });
+  await page.waitForTimeout(1500);
+  const asked = server.graphqlRequests.flatMap(({ query }) => /TournamentLobby\w+/.exec(query) ?? []);
+  expect(asked.sort()).toEqual(['TournamentLobbyDetails', 'TournamentLobbyLiveRows']);
+});

@@ -188,6 +188,14 @@ test('a page that is enlarged four times shows the list, and what is selected in
   expect(focusTables.x + focusTables.width).toBeLessThanOrEqual(320);
 });
 
+test('the price of a dear tournament is shown whole in a narrow window', async () => {
+  items = [createItem('g1', { buyIn: 10_500, entryFee: 525.5 })];
+  await page.setViewportSize({ width: 1280, height: 720 });
+  await openSchedule();
+  const price = row('g1').getByText('$10500');
+  expect(await price.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBeLessThanOrEqual(0);
+});
+
 test('at midnight today’s list goes over to the new day, also to one of 23 hours', async () => {
   await openSchedule({ time: '2026-03-28T22:50:00Z', timezoneId: 'Europe/Berlin' });
   await seesText('2026-03-28');

@@ -32,6 +32,8 @@ export function GameRoomAppearanceSelector({ choices, mode = 'game', ...control 
   const [isOwnOpen, setIsOwnOpen] = useState<boolean>(appearanceMenuModes[mode].initiallyOpen);
   const [wasOpened, setWasOpened] = useState(false);
   const menuId = useId();
+  // Who sees no menu yet, and presses once more, doesn't mean to close it.
+  const [toCome, setToCome] = useState<HTMLElement | null>(null);
   const isOpen = control.open ?? isOwnOpen;
   // It stays from then on, so that it can leave with a transition.
   if (isOpen && !wasOpened) setWasOpened(true);
@@ -52,13 +54,13 @@ export function GameRoomAppearanceSelector({ choices, mode = 'game', ...control 
           aria-controls={isOpen ? menuId : undefined}
           onPointerEnter={AppearanceMenu.preload}
           onFocus={AppearanceMenu.preload}
-          onClick={() => setOpen(!isOpen)}
+          onClick={() => setOpen(!isOpen || toCome !== null)}
         >
           <Palette />
         </IconButton>
       </Tooltip>
       {anchor && wasOpened && (
-        <Suspense>
+        <Suspense fallback={<i ref={setToCome} hidden />}>
           <AppearanceMenu
             key={mode}
             id={menuId}

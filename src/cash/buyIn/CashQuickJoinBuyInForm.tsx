@@ -108,7 +108,7 @@ function SelectedStake({ form: { buyIn, situation, changeStake } }: { form: BuyI
   const t = useTexts('Cash');
   return (
     <section className={styles.selected} aria-label={t('Cash:stake.selected')}>
-      <span>{describeStake(buyIn.room, buyIn.precision)}</span>
+      <span>{describeStake(buyIn.room)}</span>
       <Button size="small" variant="outline" disabled={situation.isJoining} onClick={changeStake}>
         {t('Cash:actions.changeStake')}
       </Button>

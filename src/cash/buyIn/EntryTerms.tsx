@@ -44,7 +44,7 @@ export function EntryTerms({ form, isConfirming = false }: EntryTermsProps) {
       {!hasFixedAmount && !isConfirming && <AmountChoice form={form} />}
       {isConfirming && amount !== null && (
         <p className={styles.confirmed}>
-          {describeStake(room, precision)} <strong>{toMoney(amount)}</strong>
+          {describeStake(room)} <strong>{toMoney(amount)}</strong>
         </p>
       )}
       {funds !== null && <p className={styles.funds}>{t('Cash:buyIn.available', { amount: toMoney(funds) })}</p>}

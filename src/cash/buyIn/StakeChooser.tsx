@@ -79,7 +79,7 @@ function Stake({ entry, isListed, form }: StakeProps) {
           .join(' – ')}{' '}
         <span className={choices.currency}>{stake.currency}</span>
       </span>
-      <span className={choices.terms}>{describeStake(stake, precision)}</span>
+      <span className={choices.terms}>{describeStake(stake)}</span>
     </button>
   );
 }

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { buyInAmountOptions, formatRoomMoney } from './roomAmounts';
+import { describeStake } from './stakes';
 
 const pool = {
   seatingMode: 'pool',
@@ -17,6 +18,12 @@ it.each<[number | undefined, number, number[]]>([
   [undefined, 10, []],
 ])('a pool from %s to %s offers %j', (minBuyIn, maxBuyIn, amounts) => {
   expect(buyInAmountOptions({ ...pool, minBuyIn, maxBuyIn })).toEqual(amounts);
+});
+
+it('a pool for half cents still sells its seats for whole ones', () => {
+  const stake = { ...pool, smallBlind: 0.005, bigBlind: 0.01, minBuyIn: 0.25, maxBuyIn: 1 };
+  expect(buyInAmountOptions(stake)).toEqual([0.25, 0.63, 1]);
+  expect(describeStake(stake)).toBe('Blinds 0.005 / 0.010 USD');
 });
 
 it('amounts have their digits grouped, as in the header', () => {

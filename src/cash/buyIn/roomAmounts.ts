@@ -3,7 +3,7 @@ import { roundAtDecimals } from '../../figures/decimals';
 import { withCurrencyCode } from '../../figures/money';
 import { formatDecimals } from '../../figures/numbers';
 import { t } from '../../i18n/textFiles';
-import { getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
+import { getBuyInPrecision } from '../vocabulary/cashAmounts';
 import { validateQuickJoinBuyIn } from '../vocabulary/quickJoinRules';
 
 /** An amount with exactly the decimals that it may have. */
@@ -21,7 +21,7 @@ export function formatRoomMoney(amount: unknown, precision: number, currency?: s
 export function buyInAmountOptions(table: PoolTable, limits: { min?: number; max?: number } = {}): number[] {
   const { min = table.minBuyIn, max = table.maxBuyIn } = limits;
   if (!Number.isFinite(min) || !Number.isFinite(max) || min! > max!) return [];
-  const middle = Number((min! + (max! - min!) / 2).toFixed(getRoomCurrencyPrecision(table)));
+  const middle = Number((min! + (max! - min!) / 2).toFixed(getBuyInPrecision(table)));
   const amounts = new Set([min!, middle, max!]);
   return [...amounts].filter((amount) => validateQuickJoinBuyIn(table, amount, { min, max }) === null);
 }

@@ -3,6 +3,7 @@ import { withCurrencyCode } from '../../figures/money';
 import { t } from '../../i18n/textFiles';
 import type { LobbyRoom } from '../../protocol/lobby';
 import type { CashQuickJoin } from '../context/CashQuickJoinContext';
+import { getRoomCurrencyPrecision } from '../vocabulary/cashAmounts';
 import { isQuickJoinParticipationActive } from '../vocabulary/quickJoinRules';
 import { formatRoomAmount } from './roomAmounts';
 
@@ -30,8 +31,9 @@ export function isStakeOpen(pools: Pools, stake: PoolRoom): boolean {
 }
 
 /** What is played for, as in "Blinds 1.00 / 2.00 USD". */
-export function describeStake(stake: PoolRoom, precision: number): string {
+export function describeStake(stake: PoolRoom): string {
   const { type, ante, smallBlind, bigBlind, currency } = stake;
+  const precision = getRoomCurrencyPrecision(stake);
   const amounts = type === 'aof' ? [ante] : [smallBlind, bigBlind];
   const figures = amounts.map((amount) => formatRoomAmount(amount, precision)).join(' / ');
   return nameStake(type, withCurrencyCode(figures, currency));

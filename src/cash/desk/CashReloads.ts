@@ -223,6 +223,7 @@ export class CashReloads implements Partial<CashOperations> {
     changeRoom(model, roomId, (record) => ({
       ...record,
       cashQuickJoinReloadPending: true,
+      cashQuickJoinReloadError: null,
       showSitOptionsModal: false,
     }));
     if (!this.trySending(roomId, amount, requestId)) {

@@ -18,8 +18,6 @@ import { isAdmissionOf, isClosedAdmission, isConfirmedPoolExit } from './quickJo
 export class QuickJoinExits implements Partial<CashOperations> {
   /** On this link. */
   private readonly sentLeaves: Repetitions;
-  /** After which hand the server lets the player go. */
-  private readonly deferredLeaves = new Map<string, string>();
 
   constructor(
     private readonly context: ControllerContext,
@@ -27,11 +25,8 @@ export class QuickJoinExits implements Partial<CashOperations> {
     private readonly rooms: CashRooms,
   ) {
     this.sentLeaves = new Repetitions(() => context.timers.now(), UNHEARD_MS);
-    // What was sent may not have arrived, and what was promised may be forgotten.
-    context.lifetimes.link.atEnd(() => {
-      this.sentLeaves.clear();
-      this.deferredLeaves.clear();
-    });
+    // What was sent may not have arrived.
+    context.lifetimes.link.atEnd(() => this.sentLeaves.clear());
   }
 
   readonly isCurrentQuickJoinLeaveAcknowledgement = (data: unknown): boolean => {
@@ -90,16 +85,17 @@ export class QuickJoinExits implements Partial<CashOperations> {
     const { leaveIntentId, roomId } = toRecord(data);
     if (typeof leaveIntentId !== 'string' || typeof roomId !== 'string') return;
     const hand = this.rooms.nameHand(roomId);
-    if (hand) this.deferredLeaves.set(leaveIntentId, hand);
+    if (hand) this.stores.quickJoins.noteDeferredLeave(leaveIntentId, hand);
   };
 
   /** Says once more that the player leaves, where the server has not heard it: nobody else would free his seat. */
   repeatLostLeaves(): void {
     const { participations } = this.stores.quickJoins.getAccountState();
-    for (const { leaveIntentId, missingFromInventory, roomId, status } of participations) {
+    for (const { leaveIntentId, leavesAfterHand, missingFromInventory, roomId, status } of participations) {
       const isSeatHeld = status === 'seating' || status === 'seated';
       if (!isSeatHeld || missingFromInventory || !roomId || !leaveIntentId) continue;
-      if (this.deferredLeaves.get(leaveIntentId) === this.rooms.nameHand(roomId)) continue;
+      if (leavesAfterHand === this.rooms.nameHand(roomId)) continue;
+      if (leavesAfterHand) this.stores.quickJoins.noteDeferredLeave(leaveIntentId, null);
       if (this.sentLeaves.claim(leaveIntentId)) this.context.connection.leaveRoom(roomId, { leaveIntentId });
     }
   }

@@ -4,6 +4,7 @@ import { createTableFrame } from '../../core/testing/createTestHandler';
 import type { CashRecoveryQuery, CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { toRecord } from '../../protocol/values';
 import { CashClient, HEARTBEAT_MS, poolTable, QUICK_JOIN_KEY } from '../testing/CashClient';
+import { describeQuickJoinStatus } from '../vocabulary/quickJoinTexts';
 import { answer, createExit, createRecord, participationOf } from '../testing/recoveryFixtures';
 
 let client: CashClient;
@@ -166,6 +167,17 @@ describe('leaving a pool', () => {
     expect(client.handler.getRoomState('p1')).toBeUndefined();
   });
 
+  it('is unconfirmed only until the server says on this link that it lets the player go after the hand', () => {
+    const { leaveIntentId } = getLeave();
+    const describe = (): string =>
+      describeQuickJoinStatus(client.page.model.getState().cashQuickJoinAccount.participations[0]);
+    expect(describe()).toMatch(/^Your table exit is still unconfirmed/);
+    client.receive('leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred: true, leaveIntentId });
+    expect(describe()).toBe('You will leave the table after the current hand ends');
+    client.page.environment.socket.drop();
+    expect(describe()).toMatch(/^Your table exit is still unconfirmed/);
+  });
+
   it.each([
     ['after the table', false],
     ['with the table', true],
@@ -257,6 +269,8 @@ describe('leaving a pool', () => {
     const nextHand = { handId: 'h2', stateVersion: 2, seq: 2, state: { ...poolTable, players: [viewer] } };
     client.receive('stateUpdate', createTableFrame('p1', nextHand));
     expect(countLeaves()).toBe(2);
+    // He is still there, and no longer reads that he will be gone after the hand.
+    expect(client.handler.getQuickJoinParticipation('p1')!.leavesAfterHand).toBeUndefined();
     defer();
     expect(countLeaves()).toBe(2);
 

@@ -1,7 +1,7 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { CashOperations } from '../../core/controller/operations';
 import type { CashReloadObservationContext } from '../../core/model/cashState';
-import { findRoom } from '../../core/rooms/changeRoom';
+import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import { isSeatIndex } from '../../core/rooms/presence';
 import type { TableState } from '../../core/rooms/tableState';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
@@ -180,11 +180,13 @@ export class ReloadSnapshots implements Partial<CashOperations> {
   /** The server has a reload of this seat under way. However many snapshots repeat it, it is looked up once. */
   private observeMarker(roomId: string, { participationId, context, operationId, stayId }: ReloadMark): void {
     const { reloads, session } = this.stores;
-    const { connection, money, operations } = this.context;
+    const { connection, model, money, operations } = this.context;
     const accountId = session.playerId;
     const signature = JSON.stringify([accountId, roomId, participationId, stayId ?? '', operationId ?? '']);
     if (this.markers.get(roomId) === signature) return;
     this.markers.set(roomId, signature);
+    // How the last one ended says nothing of this one.
+    changeRoom(model, roomId, (room) => ({ ...room, cashQuickJoinReloadError: null }));
 
     reloads.observePending(accountId, roomId, participationId, operationId, context, stayId);
     operations.syncCashReloadState(accountId, roomId);

@@ -27,7 +27,8 @@ export function QuickJoinParticipationStatus(props: QuickJoinParticipationStatus
   const { requestId, quickJoinGroupId, status } = participation;
   const isOffer = isReentryOffer(participation);
   const isCurrent = getPoolParticipation(quickJoinGroupId)?.requestId === requestId;
-  const isUnclear = participation.reconciliationRequired || participation.leaveIntentRequestId;
+  const isOpen = participation.reconciliationRequired || participation.leaveIntentRequestId;
+  const isUnclear = isOpen && !participation.leavesAfterHand;
   const canReview = connected && discoveryAvailable && !fundingBlocked && room?.quickJoinEnabled === true;
   // The details below say what the offer asks for.
   const described = isOffer

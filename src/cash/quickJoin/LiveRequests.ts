@@ -12,6 +12,8 @@ export class LiveRequests {
   readonly focusActions = new Set<string>();
   /** Of each, on this link. */
   readonly cancellations: Repetitions;
+  /** Request → the hand after which the server lets the player go, as it has said on this link. */
+  readonly deferredLeaves = new Map<string, string>();
   /** Which the server itself has named on this link as holding a place. */
   readonly currentRuntimeOwners = new Set<string>();
   /** Request → the statuses and tables that were reported. */
@@ -41,6 +43,7 @@ export class LiveRequests {
     this.sentAt.clear();
     this.focusActions.clear();
     this.cancellations.clear();
+    this.deferredLeaves.clear();
   }
 
   startSession(): void {
@@ -57,6 +60,7 @@ export class LiveRequests {
     this.focusActions.delete(requestId);
     this.currentRuntimeOwners.delete(requestId);
     this.deliveredAssignments.delete(requestId);
+    this.deferredLeaves.delete(requestId);
     this.durableApprovals.delete(requestId);
   }
 }

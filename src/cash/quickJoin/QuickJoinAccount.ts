@@ -155,6 +155,7 @@ export class QuickJoinAccount {
       fundingBlocked: !this.isAuthenticated || this.hasAccountUncertainty(),
       recoveryError: this.recoveryError,
       statusCheck: this.probes.statusCheck,
+      deferredLeaves: this.live.deferredLeaves,
     });
 
   /** Tells only what has changed. A listener may change the account again, so each state is read when it is told. */

@@ -30,6 +30,15 @@ export class RoomExits {
     return isWritten ? leaveIntentId : null;
   };
 
+  /** The server has heard the leave, and lets the player go after this hand. Null: he is still there after it. */
+  readonly noteDeferredLeave = (leaveIntentId: string, hand: string | null): void => {
+    const { ledger, live } = this.account;
+    const record = ledger.participations.find((other) => other.leaveIntentId === leaveIntentId);
+    if (record && hand) live.deferredLeaves.set(record.requestId, hand);
+    else if (record) live.deferredLeaves.delete(record.requestId);
+    this.account.publish();
+  };
+
   /** The server confirms a leave (`leaveSuccessful`). True when it closed a participation. */
   readonly observeFinalRoomLeave = (acknowledgement: unknown): boolean => {
     const { account } = this;

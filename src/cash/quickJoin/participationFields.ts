@@ -28,7 +28,12 @@ const statuses: readonly unknown[] = [
 type Test = (value: unknown) => boolean;
 type OptionalField = Exclude<
   keyof Participation,
-  'requestId' | 'quickJoinGroupId' | 'status' | 'unresolvedRequestIds' | 'unresolvedPreviousRequestId'
+  | 'requestId'
+  | 'quickJoinGroupId'
+  | 'status'
+  | 'leavesAfterHand'
+  | 'unresolvedRequestIds'
+  | 'unresolvedPreviousRequestId'
 >;
 
 const isText: Test = (value) => typeof value === 'string' && value.length <= TEXT_LENGTH;

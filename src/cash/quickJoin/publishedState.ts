@@ -11,6 +11,7 @@ interface AccountFacts {
   fundingBlocked: boolean;
   recoveryError: string | undefined;
   statusCheck: QuickJoinStatusCheck | undefined;
+  deferredLeaves: ReadonlyMap<string, string>;
 }
 
 /** A copy for the outside. Two requests in one pool need the server's word, whatever else is known of them. */
@@ -56,12 +57,16 @@ export function describeAccount(ledger: QuickJoinLedger, facts: AccountFacts): C
   const { participations, preferredByGroup } = ledger;
   const isPreferred = ({ quickJoinGroupId, requestId }: Participation): boolean =>
     preferredByGroup.get(quickJoinGroupId) === requestId;
-  const { recoveryError, statusCheck } = facts;
+  const { deferredLeaves, recoveryError, statusCheck } = facts;
+  const publish = (record: Participation): QuickJoinParticipation => {
+    const leavesAfterHand = deferredLeaves.get(record.requestId);
+    return { ...copyParticipation(record), ...(leavesAfterHand && { leavesAfterHand }) };
+  };
   return {
     participations: [
       ...participations.filter((record) => !isPreferred(record)),
       ...participations.filter(isPreferred),
-    ].map(copyParticipation),
+    ].map(publish),
     activeRequestIdsByGroup: Object.fromEntries(ledger.activeByGroup),
     inventoryComplete: facts.inventoryComplete,
     fundingBlocked: facts.fundingBlocked,

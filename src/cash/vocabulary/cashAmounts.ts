@@ -59,6 +59,12 @@ export function getRoomCurrencyPrecision(room: CashRoomCurrency): number {
   return Math.max(usual, ...stakes.map((stake) => countDecimals(stake ?? 0)));
 }
 
+/** How many decimals chips are bought with there: dollars leave the wallet in cents, however small the blinds are. */
+export function getBuyInPrecision(room: CashRoomCurrency): number {
+  const precision = getRoomCurrencyPrecision(room);
+  return isSameCurrency(room.currency, 'USD') ? Math.min(precision, CENT_DECIMALS) : precision;
+}
+
 /** What the player can put on this table, or null: only the account's dollars fund cash tables. */
 export function getAvailableCashFunds(room: CashRoomCurrency, balance: unknown): number | null {
   if (room.currencyType === 'tournament_chips' || room.tournamentId || room.isTournamentTable) return null;

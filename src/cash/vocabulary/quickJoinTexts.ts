@@ -61,6 +61,7 @@ function describeOpenQuestion(participation: QuickJoinParticipation): string | n
   if (reason === 'recoveryStorageUnavailable') return describeQuickJoinReason(reason);
   if (reason === 'requestGroupMismatch') return t('Cash:status.groupMismatch');
   if (participation.persistenceError) return t('Cash:status.notSaved');
+  if (participation.leavesAfterHand) return t('GameRoom:notifications.leavingAfterHand');
   if (participation.leaveIntentRequestId && participation.status !== 'idle') {
     return t(participation.finalLeaveConfirmed ? 'Cash:status.cashOutUnconfirmed' : 'Cash:status.exitUnconfirmed');
   }

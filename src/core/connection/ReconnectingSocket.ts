@@ -76,6 +76,13 @@ export class ReconnectingSocket {
     if (hadLink) this.handleClose();
   }
 
+  /** The same, and no other is opened by itself. With that an outage is over, too. */
+  end(): void {
+    this.shouldReconnect = false;
+    this.close();
+    this.hasEmittedReconnecting = false;
+  }
+
   /** Puts another link in the place of this one, which is no outage unless that one fails. */
   renew(): void {
     this.dropSocket();

@@ -41,6 +41,8 @@ export interface ConnectionCallbacks {
   connected?: () => void;
   /** An outage has begun that will end by itself: with the next attempt, or with the network's return. */
   reconnecting?: () => void;
+  /** Nobody waits for a link any more, until the next sign-in. */
+  ended?: () => void;
   disconnected?: () => void;
   /** The server doesn't answer a sign-in, and the client won't ask again by itself. */
   signInUnanswered?: () => void;
@@ -112,9 +114,9 @@ export class ServerConnection {
 
   /** Ends the link until the next sign-in. */
   disconnect(): void {
-    this.link.shouldReconnect = false;
     this.pendingMessages = [];
-    this.link.close();
+    this.link.end();
+    this.callbacks.ended?.();
   }
 
   dispose(): void {
@@ -422,6 +424,8 @@ export class ServerConnection {
     if (this.productTokenInFlight) this.credentials.refuseProductToken(this.productTokenInFlight);
     this.authenticatedForFunding = false;
     this.authenticationInFlight = false;
+    // The server streams its lists to a session, and the next one may begin on this very link.
+    this.lobbySubscription.reset();
   }
 
   private sendLobbyJoin(kind: JoinableLobbyKind): void {

@@ -77,6 +77,19 @@ it('takes away what it has told one player before another can read it', () => {
   expect(shown()).toEqual([]);
 });
 
+it.each([
+  { id: 'u1', read: ['Out'] },
+  { id: 'another', read: [] },
+])('lets $id read $read of what u1 had not closed when the page started anew', ({ id, read }) => {
+  const { environment } = test;
+  test.handler.resetState();
+  test = createTestHandler({}, environment);
+  test.handler.setCloseSnackbar(() => void (test.notices.length = 0));
+  test.handler.showNotification('Out');
+  test.signIn({ id });
+  expect(shown()).toEqual(read);
+});
+
 it('lets as many ordinary notices through as the player wants', () => {
   test.handler.updateUserSettings({ notificationFrequency: 0.5 });
   test.handler.showNotification('first');

@@ -2,11 +2,14 @@ import { toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { isElimination } from '../rooms/presence';
+import { readStored, writeStored } from '../storage';
 import type { ControllerContext } from './ControllerContext';
 import { findNoticeText } from './findNoticeText';
 import { getSnackbarOptions, getTypeForVariant } from './notificationKinds';
 import type { NotificationThrottle } from './NotificationThrottle';
 import type { CloseSnackbar, EnqueueSnackbar, Notice, NoticeOperations, NotificationOptions } from './operations';
+
+const READER_KEY = 'vlmPoker.noticesOf';
 
 /** Tells the player something, in those of his windows in which he will read it. */
 export class Notices implements NoticeOperations {
@@ -14,13 +17,14 @@ export class Notices implements NoticeOperations {
     enqueue: () => undefined,
     close: () => {},
   };
-  /** The player who was signed in last. */
-  private readerId = '';
+  /** The player who was signed in last, be it on the page before: some notices outlive it. */
+  private readerId: string;
 
   constructor(
     private readonly context: ControllerContext,
     private readonly throttle: NotificationThrottle,
   ) {
+    this.readerId = readStored(context.sessionStorage, READER_KEY) ?? '';
     context.model.subscribe(this.followReader);
   }
 
@@ -91,6 +95,7 @@ export class Notices implements NoticeOperations {
     if (!authenticated || id === this.readerId) return;
     if (this.readerId) this.closeSnackbar();
     this.readerId = id;
+    writeStored(this.context.sessionStorage, READER_KEY, id);
   };
 
   /** Nobody has looked at the table since he was knocked out. It says his place until he closes it. */

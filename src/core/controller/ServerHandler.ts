@@ -1,4 +1,5 @@
 import type { MessageType } from '../../protocol/envelope';
+import type { ServerEvent } from '../../protocol/messages';
 import { toList, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { spellEvent } from '../connection/ServerSpelling';
 import type { ControllerContext } from './ControllerContext';
@@ -8,7 +9,7 @@ import { TournamentReplies } from './TournamentReplies';
 
 type EventHandlers = ReadonlyMap<string, (data: unknown) => void>;
 
-/** Turns each message of the server into one call of the controller. Events that are not listed are dropped. */
+/** Turns each message of the server into one call of the controller. Events that are not declared are dropped. */
 export class ServerHandler {
   private readonly handlers: ReadonlyMap<string, EventHandlers>;
 
@@ -44,117 +45,115 @@ function hideSecrets(message: JsonRecord): unknown {
   return JSON.parse(JSON.stringify(message, hide));
 }
 
+/** The compiler names every declared event that is missing. */
+function listen<Type extends MessageType>(events: Record<ServerEvent<Type>, (data: unknown) => void>): EventHandlers {
+  return new Map(Object.entries(events));
+}
+
 function authenticationEvents(context: ControllerContext): EventHandlers {
   const { operations } = context;
   const session = new SessionReplies(context);
-  return new Map(
-    Object.entries({
-      loginSuccess: (data) => session.handleLoginSuccess(data),
-      loginFailed: (data) => session.handleLoginFailed(data),
-      tokenExpired: () => session.handleLoginFailed(),
-      notAuthenticated: () => session.handleLoginFailed(),
-      forceLogout: () => session.handleForceLogout(),
-      loginConflict: (data) => operations.handleLoginConflict(data),
-      loginTakeoverCancelled: (data) => operations.handleLoginTakeoverCancelled(data),
-    }),
-  );
+  return listen<'authentication'>({
+    loginSuccess: (data) => session.handleLoginSuccess(data),
+    loginFailed: (data) => session.handleLoginFailed(data),
+    tokenExpired: () => session.handleLoginFailed(),
+    notAuthenticated: () => session.handleLoginFailed(),
+    forceLogout: () => session.handleForceLogout(),
+    loginConflict: (data) => operations.handleLoginConflict(data),
+    loginTakeoverCancelled: (data) => operations.handleLoginTakeoverCancelled(data),
+  });
 }
 
 function appEvents({ operations }: ControllerContext): EventHandlers {
-  return new Map(
-    Object.entries({
-      userConnectedCount: (data) => operations.setUserConnectedCount(Number(toRecord(data).count) || 0),
-      message: (data) => operations.handleServerMessage(data),
-      serverMessage: (data) => operations.handleServerMessage(data),
-    }),
-  );
+  return listen<'app'>({
+    userConnectedCount: (data) => operations.setUserConnectedCount(Number(toRecord(data).count) || 0),
+    message: (data) => operations.handleServerMessage(data),
+    serverMessage: (data) => operations.handleServerMessage(data),
+  });
 }
 
 function playerEvents({ operations }: ControllerContext): EventHandlers {
-  return new Map(
-    Object.entries({
-      avatarCatalog: (data) => operations.handleAvatarCatalog(data),
-      avatarCatalogFailed: (data) => operations.handleAvatarCatalogFailed(data),
-      avatarUpdate: (data) => operations.handleAvatarUpdate(data),
-      avatarUpdateFailed: (data) => operations.handleAvatarUpdateFailed(data),
-      walletBalanceUpdate: (data) => operations.updateWalletBalance(data),
-      ticketsUpdate: (data) => operations.updateUserTickets(toList(toRecord(data).tickets)),
-      updatePlayerConnectionStatus: (data) => operations.updatePlayerConnectionStatus(data),
-      userSettingsUpdated: (data) => operations.handleUserSettingsUpdated(data),
-      userSettingsUpdateFailed: (data) => operations.handleUserSettingsUpdateFailed(data),
-    }),
-  );
+  return listen<'player'>({
+    avatarCatalog: (data) => operations.handleAvatarCatalog(data),
+    avatarCatalogFailed: (data) => operations.handleAvatarCatalogFailed(data),
+    avatarUpdate: (data) => operations.handleAvatarUpdate(data),
+    avatarUpdateFailed: (data) => operations.handleAvatarUpdateFailed(data),
+    walletBalanceUpdate: (data) => operations.updateWalletBalance(data),
+    ticketsUpdate: (data) => operations.updateUserTickets(toList(toRecord(data).tickets)),
+    updatePlayerConnectionStatus: (data) => operations.updatePlayerConnectionStatus(data),
+    userSettingsUpdated: (data) => operations.handleUserSettingsUpdated(data),
+    userSettingsUpdateFailed: (data) => operations.handleUserSettingsUpdateFailed(data),
+  });
 }
 
 function lobbyEvents({ operations }: ControllerContext): EventHandlers {
-  return new Map(
-    Object.entries({
-      lobbyUpdate: (data) => operations.updateLobbyState(data),
-      joinSuccessful: (data) => {
-        const { type, lobbyData } = toRecord(data);
-        if (type !== 'tournament') operations.updateLobbyState({ ...toRecord(lobbyData), ...(type ? { type } : {}) });
-      },
-      chatMessage: (data) => {
-        const { message, user } = toRecord(data);
-        if (typeof message === 'string' && typeof user === 'string') operations.addChatMessage(message, user);
-      },
-      chatHistory: (data) => operations.setChatHistory(data),
-    }),
-  );
+  return listen<'lobby'>({
+    lobbyUpdate: (data) => operations.updateLobbyState(data),
+    joinSuccessful: (data) => {
+      const { type, lobbyData } = toRecord(data);
+      if (type !== 'tournament') operations.updateLobbyState({ ...toRecord(lobbyData), ...(type ? { type } : {}) });
+    },
+    chatMessage: (data) => {
+      const { message, user } = toRecord(data);
+      if (typeof message === 'string' && typeof user === 'string') operations.addChatMessage(message, user);
+    },
+    chatHistory: (data) => operations.setChatHistory(data),
+    // The subscription to the lists has dealt with these.
+    joinFailed: () => {},
+    error: () => {},
+  });
 }
 
 function roomEvents(context: ControllerContext): EventHandlers {
   const { operations } = context;
   const table = new TableReplies(context);
   const tournament = new TournamentReplies(context);
-  return new Map(
-    Object.entries({
-      joinSuccessful: (data) => {
-        tournament.observe('joinSuccessful', data);
-        operations.handleRoomJoinSuccessful(data);
-      },
-      joinInClient: (data) => table.handleJoinInClient(data),
-      joinFailed: (data) => table.handleRoomJoinFailed(data),
-      rejoinSuccessful: (data) => void tournament.observe('rejoinSuccessful', data),
-      rejoinFailed: (data) => {
-        if (!tournament.observe('rejoinFailed', data)) operations.handleRejoinFailed(data);
-      },
-      leaveSuccessful: (data) => table.handleRoomLeaveSuccessful(data),
-      leaveFailed: (data) => table.handleRoomLeaveFailed(data),
+  return listen<'room'>({
+    joinSuccessful: (data) => {
+      tournament.observe('joinSuccessful', data);
+      operations.handleRoomJoinSuccessful(data);
+    },
+    joinInClient: (data) => table.handleJoinInClient(data),
+    joinFailed: (data) => table.handleRoomJoinFailed(data),
+    rejoinSuccessful: (data) => void tournament.observe('rejoinSuccessful', data),
+    rejoinFailed: (data) => {
+      if (!tournament.observe('rejoinFailed', data)) operations.handleRejoinFailed(data);
+    },
+    leaveSuccessful: (data) => table.handleRoomLeaveSuccessful(data),
+    leaveFailed: (data) => table.handleRoomLeaveFailed(data),
 
-      stateUpdate: (data) => operations.handleRoomStateUpdate(data),
-      gameplayEvent: (data) => operations.handleGameplayEvent(data),
-      gameStarting: (data) => table.handleGameStarting(data),
-      playerTurn: (data) => operations.handlePlayerTurnRequest(data),
-      autoActionUpdated: (data) => operations.handleAutoActionUpdated(data),
-      autoActionCancelled: (data) => operations.handleAutoActionCancelled(data),
-      autoActionRejected: (data) => operations.handleAutoActionRejected(data),
-      showCardsOption: (data) => operations.handleShowCardsOption(data),
-      tableReaction: (data) => operations.handleTableReaction(data),
-      tableReactionRejected: (data) => operations.handleTableReactionRejected(data),
-      tablePreferenceResult: (data) => operations.handleTablePreferenceResult(data),
-      activityMessage: (data) => operations.addRoomActivityMessage(data),
+    stateUpdate: (data) => operations.handleRoomStateUpdate(data),
+    gameplayEvent: (data) => operations.handleGameplayEvent(data),
+    gameStarting: (data) => table.handleGameStarting(data),
+    playerTurn: (data) => operations.handlePlayerTurnRequest(data),
+    autoActionUpdated: (data) => operations.handleAutoActionUpdated(data),
+    autoActionCancelled: (data) => operations.handleAutoActionCancelled(data),
+    autoActionRejected: (data) => operations.handleAutoActionRejected(data),
+    showCardsOption: (data) => operations.handleShowCardsOption(data),
+    tableReaction: (data) => operations.handleTableReaction(data),
+    tableReactionRejected: (data) => operations.handleTableReactionRejected(data),
+    tablePreferenceResult: (data) => operations.handleTablePreferenceResult(data),
+    activityMessage: (data) => operations.addRoomActivityMessage(data),
 
-      sitOptionsResponse: (data) => table.handleSitOptionsResponse(data),
-      postOrWaitOptions: (data) => operations.handlePostOrWaitOptions(data),
-      sitSuccessful: (data) => operations.handleSitOnRoomSuccessful(data),
-      sitSuccessNextRound: (data) => operations.handleSitOnRoomSuccessful(data),
-      sitFailed: (data) => table.handleSitFailed(data),
-      sitFailedNoMoney: (data) => table.handleSitFailedNoMoney(data),
-      balanceWarning: (data) => operations.handleBalanceWarning(data),
-      balanceOptionsResponse: (data) => table.handleBalanceOptionsResponse(data),
-      balanceUpdateFailed: (data) => operations.handleBalanceUpdateFailed(data),
+    sitOptionsResponse: (data) => table.handleSitOptionsResponse(data),
+    postOrWaitOptions: (data) => operations.handlePostOrWaitOptions(data),
+    sitSuccessful: (data) => operations.handleSitOnRoomSuccessful(data),
+    sitSuccessNextRound: (data) => operations.handleSitOnRoomSuccessful(data),
+    sitFailed: (data) => table.handleSitFailed(data),
+    sitFailedNoMoney: (data) => table.handleSitFailedNoMoney(data),
+    balanceWarning: (data) => operations.handleBalanceWarning(data),
+    balanceOptionsResponse: (data) => table.handleBalanceOptionsResponse(data),
+    balanceUpdateFailed: (data) => operations.handleBalanceUpdateFailed(data),
 
-      balanceUpdateResult: (data) => operations.handleCashReloadResult(data),
-      cashRecoverySnapshot: (data) => operations.handleCashRecoverySnapshot(data),
-      quickJoinQuoteResult: (data) => operations.handleQuickJoinQuoteResult(data),
-      quickJoinUpdate: (data) => operations.handleQuickJoinUpdate(data),
-      quickJoinSnapshot: (data) => operations.handleQuickJoinSnapshot(data),
+    balanceUpdateResult: (data) => operations.handleCashReloadResult(data),
+    cashRecoverySnapshot: (data) => operations.handleCashRecoverySnapshot(data),
+    quickJoinQuoteResult: (data) => operations.handleQuickJoinQuoteResult(data),
+    quickJoinUpdate: (data) => operations.handleQuickJoinUpdate(data),
+    quickJoinSnapshot: (data) => operations.handleQuickJoinSnapshot(data),
 
-      setGameId: (data) => operations.setGameId(data),
-      tournamentEliminationStatus: (data) => operations.handleTournamentEliminationStatus(data),
-    }),
-  );
+    setGameId: (data) => operations.setGameId(data),
+    tournamentEliminationStatus: (data) => operations.handleTournamentEliminationStatus(data),
+  });
 }
 
 function tournamentEvents(context: ControllerContext): EventHandlers {
@@ -164,34 +163,32 @@ function tournamentEvents(context: ControllerContext): EventHandlers {
     operations.handleTournamentPlayerUnregistered(data);
     operations.refreshTournamentSchedule();
   };
-  return new Map(
-    Object.entries({
-      accessRequired: (data) => operations.handleTournamentAccessRequired(data),
+  return listen<'tournament'>({
+    accessRequired: (data) => operations.handleTournamentAccessRequired(data),
 
-      addPlayerResult: (data) => replies.handleRegistrationResult('addPlayerResult', data),
-      registerWithTicketResult: (data) => replies.handleRegistrationResult('registerWithTicketResult', data),
-      addPlayerSuccess: (data) => {
-        if (!replies.observe('addPlayerSuccess', data)) replies.refresh();
-      },
-      removePlayerSuccess: (data) => noteUnregistered({ ...toRecord(data), userId: context.model.getState().user.id }),
-      playerUnregistered: noteUnregistered,
+    addPlayerResult: (data) => replies.handleRegistrationResult('addPlayerResult', data),
+    registerWithTicketResult: (data) => replies.handleRegistrationResult('registerWithTicketResult', data),
+    addPlayerSuccess: (data) => {
+      if (!replies.observe('addPlayerSuccess', data)) replies.refresh();
+    },
+    removePlayerSuccess: (data) => noteUnregistered({ ...toRecord(data), userId: context.model.getState().user.id }),
+    playerUnregistered: noteUnregistered,
 
-      openTableResult: (data) => void replies.observe('openTableResult', data),
-      rebuyResult: (data) => replies.handleRebuyResult(data),
-      rebuyOffer: (data) => operations.attachRebuyOfferToTournamentRoom(data),
-      addonOffer: (data) => operations.attachAddonOfferToTournamentRoom(data),
-      addonResult: (data) => replies.handleAddonResult(data),
-      error: (data) => replies.handleError(data),
+    openTableResult: (data) => void replies.observe('openTableResult', data),
+    rebuyResult: (data) => replies.handleRebuyResult(data),
+    rebuyOffer: (data) => operations.attachRebuyOfferToTournamentRoom(data),
+    addonOffer: (data) => operations.attachAddonOfferToTournamentRoom(data),
+    addonResult: (data) => replies.handleAddonResult(data),
+    error: (data) => replies.handleError(data),
 
-      tournamentStarted: (data) => {
-        operations.notifyTournamentStarted(data);
-        replies.refresh();
-      },
-      tournamentEnded: (data) => {
-        operations.notifyTournamentEnded(data);
-        replies.refresh();
-      },
-      configUpdated: () => operations.requestLobbyUpdate(),
-    }),
-  );
+    tournamentStarted: (data) => {
+      operations.notifyTournamentStarted(data);
+      replies.refresh();
+    },
+    tournamentEnded: (data) => {
+      operations.notifyTournamentEnded(data);
+      replies.refresh();
+    },
+    configUpdated: () => operations.requestLobbyUpdate(),
+  });
 }

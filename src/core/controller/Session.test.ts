@@ -299,6 +299,23 @@ describe('the end of a session', () => {
     expect(handlePageExit).toHaveBeenCalledTimes(1);
   });
 
+  it.each(['tokenExpired', 'notAuthenticated'])(
+    'brings the lists anew to who signs in on the same link: %s',
+    (event) => {
+      const test = createTestHandler();
+      const socket = test.signIn();
+      const listen = (): void =>
+        socket.receive('lobby', 'joinSuccessful', { type: 'normal', lobbyData: { rooms: [] } });
+      listen();
+      socket.receive('authentication', event);
+      test.handler.login('north', 'secret');
+      socket.receive('authentication', 'loginSuccess', { authenticated: true, id: 'u1' });
+      expect(socket.events.filter((name) => name === 'lobby/join')).toHaveLength(2);
+      listen();
+      expect(test.model.getState().cashQuickJoinDiscoveryAvailable).toBe(true);
+    },
+  );
+
   it('is for good when the server throws the client out', () => {
     const test = createTestHandler();
     const socket = test.signIn();

@@ -13,7 +13,7 @@ export class UserSettings implements UserSettingsOperations {
     private readonly context: ControllerContext,
     private readonly manager: UserSettingsManager,
   ) {
-    context.lifetimes.account.atEnd(() => manager.forgetUnconfirmed());
+    context.lifetimes.account.atEnd(() => manager.forgetPlayer());
   }
 
   readonly updateUserSettings = (changes: Partial<PokerUserSettings>): void => {

@@ -111,6 +111,19 @@ describe('a muted client stays muted', () => {
   });
 });
 
+it('leaves nothing of the former player’s settings to who brings none', () => {
+  test.signIn({ pokerUserSettings: { notificationFrequency: 0 } });
+  test.handler.updateUserSettingsSilent({ clientVolume: 0 });
+  test.environment.socket.receive('authentication', 'tokenExpired');
+  test.environment.socket.receive('authentication', 'loginSuccess', { authenticated: true, id: 'u9' });
+  test.environment.timers.advance(1000);
+  expect(sound.setSoundVolume).toHaveBeenLastCalledWith(0.7);
+  expect(sound.setSoundMuted).toHaveBeenLastCalledWith(false);
+  expect(saved()).toEqual([]);
+  test.handler.handleServerMessage('Good evening');
+  expect(test.notices).toHaveLength(1);
+});
+
 it('keeps the language that the player sees at sign-in, and tells the server', () => {
   language = 'de';
   test.signIn({ pokerUserSettings: { clientVolume: 0.3, language: 'fr' } });

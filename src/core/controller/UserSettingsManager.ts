@@ -118,9 +118,18 @@ export class UserSettingsManager {
     this.applySettingsLocally(loaded);
   }
 
-  /** The server has refused it, or it was another player's. */
+  /** The server has refused it. */
   forgetUnconfirmed(): void {
     this.unconfirmed = {};
+  }
+
+  /** The next one may bring no settings. Only the language is the page's own, and stays. */
+  forgetPlayer(): void {
+    this.pendingUpdates = {};
+    this.forgetUnconfirmed();
+    this.currentSettings = this.getDefaultSettings();
+    const { clientVolume, notificationFrequency } = this.currentSettings;
+    this.applySettingsLocally({ clientVolume, notificationFrequency });
   }
 
   updateSetting(key: string, value: unknown, { immediate = false } = {}): void {

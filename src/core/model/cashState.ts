@@ -34,6 +34,8 @@ export interface QuickJoinParticipation {
   leaveIntentId?: string;
   leaveIntentRequestId?: string;
   leaveIntentRoomId?: string;
+  /** Only on the published view: the hand after which the server lets the player go. */
+  leavesAfterHand?: string;
   /** Set for a seat of which nobody knows yet whether it belongs to a pool. */
   unclassifiedRecoveryRoomId?: string;
   cancelRequested?: boolean;

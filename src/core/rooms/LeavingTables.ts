@@ -11,7 +11,14 @@ import type { ProtocolMemory } from './ProtocolMemory';
 const NOT_ONLINE = 'GameRoom:notifications.leaveOffline';
 const NOT_SAVED = 'GameRoom:notifications.exitNotSaved';
 
-/** Leaves tables, and forgets everything about those that are gone. */
+/**
+ * Leaves tables, and forgets everything about those that are gone.
+ *
+ * A table where the player holds no seat closes at once. Any other stays until the server lets him go, which may take as
+ * long as the hand. If the server never answers, the table stays as well, and he can leave it once more; after a lost
+ * link that is done for him (`RejoiningTables`). Leaving a pool is written down first, and repeated for as long as the
+ * server lists him there (`cash/unanswered/patience.ts`).
+ */
 export class LeavingTables implements LeavingOperations {
   constructor(
     private readonly context: ControllerContext,

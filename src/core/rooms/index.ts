@@ -2,7 +2,8 @@
  * Joined tables. A snapshot says how a table is, events say what happens there.
  *
  * - Whatever message brings a snapshot (`TableSnapshots`), it passes `SnapshotGate` before it changes anything, and
- *   becomes the table's record in `SnapshotRecords`.
+ *   becomes the table's record in `SnapshotRecords`. A tournament's next table replaces the last one's record at once:
+ *   that is done in `tournaments/desk/TableMoves.ts`.
  * - `ProtocolMemory` knows how each table stands to the present link. `GameplayEvents` checks the order of events, and
  *   `RoomProtocol` lets them go out when the views have drawn the snapshot before them. When something is missing,
  *   `SnapshotRequests` asks for a fresh one.

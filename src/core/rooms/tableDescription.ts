@@ -36,14 +36,14 @@ export function findListedTournamentTable(tournaments: TournamentRecord[], roomI
   return tournament && table ? { tournament, table } : null;
 }
 
-/** Null when no quick join of the player is bound to the table. */
+/** Null when no quick join of the player is bound to the table, as far as is known yet. */
 function describePoolTable(
   { money }: ControllerContext,
   roomId: string,
   known: TableDescription,
 ): TableDescription | null {
   const participation = money.getQuickJoinParticipation(roomId);
-  if (participation?.roomId !== roomId) return null;
+  if (participation?.roomId !== roomId || !participation.quickJoinGroupId) return null;
   const { quickJoinGroupId } = participation;
   return {
     ...money.getQuickJoinPoolTerms(quickJoinGroupId),

@@ -12,6 +12,7 @@ it.each<[address: string, site: string | null, isClient: boolean]>([
   ['/cashier/?paid=1', null, false],
   ['/cashiers', null, true],
   ['/robots.txt', null, false],
+  ['/licences.txt', null, false],
   ['/changelog.json', null, false],
   ['/changelog.json.old', null, true],
   ['/locales/en/common.json?v=5', null, false],

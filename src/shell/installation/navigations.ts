@@ -4,7 +4,7 @@
  */
 const serversAddresses = [
   /__vite_ping/,
-  /\/(?:robots\.txt|changelog\.json)(?:\?|$)/,
+  /\/(?:robots\.txt|licences\.txt|changelog\.json)(?:\?|$)/,
   /\/hand-replay(?:-demo)?\.html(?:\?|$)/,
   /\/locales\//,
   /^\/cashier\/?(?:\?|$)/,

@@ -12,8 +12,8 @@ export function findBuild(page: string): string | null {
  * new build is being copied to it.
  */
 export async function fetchServedBuild(ownBuild: string | null): Promise<string | null> {
-  // Workers keep the page by its bare address only.
-  const page = await fetch('./?served', { cache: 'no-cache' });
+  // Workers keep the page by its bare address only. Browsers must not ask by its mark: two builds may have the same.
+  const page = await fetch('./?served', { cache: 'reload' });
   if (!page.ok) throw new Error(`No page (${page.status})`);
   const build = findBuild(await page.text());
   if (build && build !== ownBuild) await fetchFile(`./${build}`);

@@ -73,15 +73,23 @@ const runtimeCaches: RuntimeCache[] = [
   { name: 'image-assets', holds: ({ destination }) => destination === 'image', maxEntries: 800, maxAgeDays: 14 },
 ];
 
-/** Some servers answer with their page when they don't have a file. Kept in its place, it would stay there for good. */
+/**
+ * Some servers answer with their page when they don't have a file. Kept in its place, it would stay there for good. The
+ * browser may do so by itself, and is made to ask again.
+ */
 const keepOnlyFiles: WorkboxPlugin = {
+  fetchDidSucceed: async ({ request, response }) =>
+    isPageInPlace(request, response) ? fetch(request, { cache: 'reload' }) : response,
   cacheWillUpdate: async ({ request, response }) => {
-    const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
-    const isPageWanted = new URL(request.url).pathname.endsWith('.html');
     const isWhole = response.status === 200 || response.type === 'opaque';
-    return isWhole && (isPageWanted || !isPage) ? response : null;
+    return isWhole && !isPageInPlace(request, response) ? response : null;
   },
 };
+
+function isPageInPlace(request: Request, response: Response): boolean {
+  const isPage = response.headers.get('Content-Type')?.startsWith('text/html') ?? false;
+  return isPage && !new URL(request.url).pathname.endsWith('.html');
+}
 
 // Whatever the server has by now must reach the player, even if the kept page can't start and no worker comes after this
 // one. This stands before the routes: what they answer isn't passed on.
@@ -101,6 +109,11 @@ const surroundings: Surroundings = {
   startPage: start.pathname,
   site: new URL(self.location.href).searchParams.get('site'),
 };
+// Who asks past all that is kept, as a page does before it starts anew.
+registerRoute(
+  ({ request }) => request.cache === 'reload',
+  ({ request }) => fetch(request),
+);
 const leadsHere = ({ request, url }: { request: Request; url: URL }): boolean =>
   request.mode === 'navigate' && leadsToClient(url, surroundings);
 const sendStartPage = createHandlerBoundToURL('index.html');

@@ -8,6 +8,7 @@ import { AppSection, casinoGameSection, isTableSection } from '../../core/model/
 import type { CasinoGameSession } from '../../core/model/AppState';
 import { useTexts } from '../../i18n';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+import { useRoomAmongNotices } from '../../ui/useRoomAmongNotices';
 import { useStore } from '../../ui/useStore';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
 import { useBackButton } from '../mobile/useBackButton';
@@ -42,6 +43,7 @@ export function MobileTabStrip({ tables }: { tables: DetachedTables }) {
   const isTestBench = section === AppSection.GAME_ROOM_TEST_BENCH;
   const isTableView = isTableSection(section);
   const isAtTable = isTableView || isTestBench;
+  useRoomAmongNotices('data-tabs-in-lobby', tabCount > 0 && !isAtTable);
   const shownRoomId = isTableView ? singleViewRoomId : null;
   const shownGameId = section === AppSection.CASINO_GAME_VIEW ? singleViewCasinoGameId : null;
 

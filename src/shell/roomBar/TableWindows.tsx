@@ -7,7 +7,14 @@
  * While the link is lost the windows stay as they are, under a sign that lets no press through: an ordinary browser
  * would open no new ones. One whose table doesn't come back says why, and closes a little later.
  *
- * `DetachedTables` decides where each table is shown, and `TurnQueue` which one comes to the front.
+ * Where a table is shown, these decide:
+ * - `DetachedTables`: whether it has a window of its own, and what the main one shows when a table leaves it. `TurnQueue`
+ *   says which table comes to the front.
+ * - `JoiningTables`, for the main window, which is all that a telephone has: a table that the player chooses comes there
+ *   at once. One that comes by itself passes `bringToMainView`, and waits while he has to act at another. Which of them
+ *   want to be there, `TableSnapshots` says.
+ * - `TableMoves`: a tournament's next table takes the place of the last one, in one change of the state.
+ * - `LeavingTables`: what the main window shows when its table is gone.
  */
 import { createContext, useContext, type ReactNode } from 'react';
 import { useAppState } from '../AppShellContext';

@@ -1,5 +1,10 @@
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
 import { beforeEach, expect, test } from 'vitest';
 import { SharedTime, type TimeSource } from './SharedTime';
+
+setFlagsFromString('--expose-gc');
+const collectGarbage = runInNewContext('gc') as () => void;
 
 /** A window whose timers and frames come when the test says so. */
 class FakeSource implements TimeSource {
@@ -59,6 +64,25 @@ test('a window that opens later is asked for what is still due, and one that has
   leave();
   time.setTimeout(call('next'), 50);
   expect(popup.delays).toEqual([]);
+  expect(calls).toEqual(['timer']);
+});
+
+test('a window that another table takes over is asked once for what is due, and one that has left is held by nothing', async () => {
+  time.setTimeout(call('timer'), 3_600_000);
+  const comeAndGo = (): WeakRef<FakeSource> => {
+    const source = new FakeSource();
+    time.join(source)();
+    const leave = time.join(source);
+    expect(source.delays).toEqual([3_600_000]);
+    leave();
+    return new WeakRef(source);
+  };
+  const left = comeAndGo();
+  // A new WeakRef holds its target until the next task.
+  await new Promise((resolve) => setTimeout(resolve));
+  collectGarbage();
+  expect(left.deref()).toBeUndefined();
+  page.answer();
   expect(calls).toEqual(['timer']);
 });
 

@@ -13,7 +13,7 @@ type Ask = (source: TimeSource, answer: () => void) => Withdraw;
 interface OpenRequest {
   readonly ask: Ask;
   readonly answer: () => void;
-  readonly withdrawals: Withdraw[];
+  readonly withdrawals: Map<TimeSource, Withdraw>;
 }
 
 /** Far from the numbers that the page has given itself, for timers that are older than this. */
@@ -41,7 +41,14 @@ export class SharedTime {
   readonly join = (source: TimeSource): (() => void) => {
     this.sources.add(source);
     for (const request of this.requests.values()) put(request, source);
-    return () => void this.sources.delete(source);
+    return () => {
+      this.sources.delete(source);
+      // A request may be open for an hour, and would keep the window in memory for as long.
+      for (const { withdrawals } of this.requests.values()) {
+        withdrawals.get(source)?.();
+        withdrawals.delete(source);
+      }
+    };
   };
 
   readonly requestAnimationFrame = (callback: (time: number) => void): number => {
@@ -80,7 +87,7 @@ export class SharedTime {
     const request = this.requests.get(id!);
     if (!request) return false;
     this.requests.delete(id!);
-    for (const withdraw of request.withdrawals) withdraw();
+    for (const withdraw of request.withdrawals.values()) withdraw();
     return true;
   };
 
@@ -88,7 +95,7 @@ export class SharedTime {
     const answer = (): void => {
       if (this.cancel(id)) run();
     };
-    const request = { ask, answer, withdrawals: [] };
+    const request = { ask, answer, withdrawals: new Map() };
     this.requests.set(id, request);
     for (const source of this.sources) put(request, source);
     return id;
@@ -108,5 +115,5 @@ export class SharedTime {
 }
 
 function put({ ask, answer, withdrawals }: OpenRequest, source: TimeSource): void {
-  withdrawals.push(ask(source, answer));
+  withdrawals.set(source, ask(source, answer));
 }

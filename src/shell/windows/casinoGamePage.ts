@@ -8,6 +8,48 @@ export interface CasinoGamePage {
   closeLabel: string;
 }
 
+export const casinoGameStyles = `
+  html, body {
+    width: 100%;
+    height: 100%;
+    margin: 0;
+    overflow: hidden;
+    background: #0f1015;
+  }
+  iframe {
+    position: fixed;
+    inset: 0;
+    width: 100%;
+    height: 100%;
+    border: 0;
+    background: #0f1015;
+  }
+  body > button {
+    position: fixed;
+    top: 1rem;
+    right: 1rem;
+    z-index: 1;
+    display: flex;
+    width: 40px;
+    height: 40px;
+    align-items: center;
+    justify-content: center;
+    padding: 0;
+    border: 0;
+    border-radius: 50%;
+    background: #3a3b40;
+    color: #fff;
+    cursor: pointer;
+  }
+  body > button:hover {
+    background: #4d4e55;
+  }
+  body > button:focus-visible {
+    outline: 2px solid #7cc4ff;
+    outline-offset: 2px;
+  }
+`;
+
 /** The page around a casino game: the game fills the window, under one button, which `casino-game-window.js` serves. */
 export function renderCasinoGamePage({ title, url, closeLabel }: CasinoGamePage): string {
   return `<!doctype html>
@@ -18,47 +60,6 @@ export function renderCasinoGamePage({ title, url, closeLabel }: CasinoGamePage)
     <meta name="color-scheme" content="dark">
     <title>${escapeHtmlText(formatDetachedWindowTitle(title))}</title>
     <link rel="icon" href="./images/favicon.svg" type="image/svg+xml">
-    <style>
-      html, body {
-        width: 100%;
-        height: 100%;
-        margin: 0;
-        overflow: hidden;
-        background: #0f1015;
-      }
-      iframe {
-        position: fixed;
-        inset: 0;
-        width: 100%;
-        height: 100%;
-        border: 0;
-        background: #0f1015;
-      }
-      body > button {
-        position: fixed;
-        top: 1rem;
-        right: 1rem;
-        z-index: 1;
-        display: flex;
-        width: 40px;
-        height: 40px;
-        align-items: center;
-        justify-content: center;
-        padding: 0;
-        border: 0;
-        border-radius: 50%;
-        background: #3a3b40;
-        color: #fff;
-        cursor: pointer;
-      }
-      body > button:hover {
-        background: #4d4e55;
-      }
-      body > button:focus-visible {
-        outline: 2px solid #7cc4ff;
-        outline-offset: 2px;
-      }
-    </style>
   </head>
   <body data-detached="true" data-detached-type="casino">
     <button type="button" tabindex="0" aria-label="${escapeHtmlText(closeLabel)}">

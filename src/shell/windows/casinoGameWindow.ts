@@ -6,8 +6,8 @@ import { t } from '../../i18n/textFiles';
 import { copyStyleSheets } from '../../ui/copyStyleSheets';
 import { watchPresses } from '../../ui/presses';
 import { attempt } from './attempt';
-import { renderCasinoGamePage } from './casinoGamePage';
-import { formatDetachedWindowTitle } from './detachedPage';
+import { casinoGameStyles, renderCasinoGamePage } from './casinoGamePage';
+import { formatDetachedWindowTitle, writePage } from './detachedPage';
 import { isOpen, readUserActivation } from './DetachedWindowRegistry';
 import { detachedWindows, windowFocusManager } from './pageWindows';
 import { followPlayer } from './playersWindow';
@@ -39,9 +39,8 @@ export function openCasinoGameWindow(
   if (!popup) return null;
 
   const { document } = popup;
-  document.open();
-  document.write(renderCasinoGamePage({ title, url: session.url, closeLabel: t('actions.close') }));
-  document.close();
+  const page = renderCasinoGamePage({ title, url: session.url, closeLabel: t('actions.close') });
+  writePage(document, page, casinoGameStyles);
   document.title = formatDetachedWindowTitle(title);
   document.querySelector('button')?.addEventListener('click', () => closeCasinoGameWindow(session.sessionId));
 

@@ -19,60 +19,6 @@ const FRAME = `<!doctype html>
     <meta name="color-scheme" content="dark">
     <title></title>
     <link rel="icon" href="./images/favicon.svg" type="image/svg+xml">
-    <style>
-      html, body {
-        background: #0f1015;
-      }
-      body {
-        margin: 0;
-        overflow: hidden;
-      }
-      #detached-window {
-        position: fixed;
-        inset: 0;
-        display: flex;
-        align-items: center;
-        justify-content: center;
-        isolation: isolate;
-      }
-      #portal-root {
-        position: relative;
-        width: 100%;
-        height: 100%;
-        overflow: auto;
-        background: #191a1f;
-      }
-      #loading-indicator {
-        position: absolute;
-        inset: 0;
-        z-index: 1;
-        display: flex;
-        flex-direction: column;
-        align-items: center;
-        justify-content: center;
-        gap: 20px;
-        padding: 0 24px;
-        background: #191a1f;
-        color: #fff;
-        font: 500 14px 'Inter Variable', Inter, system-ui, sans-serif;
-        text-align: center;
-      }
-      #loading-indicator[hidden], #loading-label:empty {
-        display: none;
-      }
-      #loading-ring {
-        box-sizing: border-box;
-        width: 40px;
-        height: 40px;
-        border: 5px solid rgba(255, 255, 255, 0.2);
-        border-top-color: #fff;
-        border-radius: 50%;
-        animation: turn 1s linear infinite;
-      }
-      @keyframes turn {
-        to { transform: rotate(360deg); }
-      }
-    </style>
   </head>
   <body>
     <div id="detached-window">
@@ -86,15 +32,81 @@ const FRAME = `<!doctype html>
   </body>
 </html>`;
 
+const STYLES = `
+  html, body {
+    background: #0f1015;
+  }
+  body {
+    margin: 0;
+    overflow: hidden;
+  }
+  #detached-window {
+    position: fixed;
+    inset: 0;
+    display: flex;
+    align-items: center;
+    justify-content: center;
+    isolation: isolate;
+  }
+  #portal-root {
+    position: relative;
+    width: 100%;
+    height: 100%;
+    overflow: auto;
+    background: #191a1f;
+  }
+  #loading-indicator {
+    position: absolute;
+    inset: 0;
+    z-index: 1;
+    display: flex;
+    flex-direction: column;
+    align-items: center;
+    justify-content: center;
+    gap: 20px;
+    padding: 0 24px;
+    background: #191a1f;
+    color: #fff;
+    font: 500 14px 'Inter Variable', Inter, system-ui, sans-serif;
+    text-align: center;
+  }
+  #loading-indicator[hidden], #loading-label:empty {
+    display: none;
+  }
+  #loading-ring {
+    box-sizing: border-box;
+    width: 40px;
+    height: 40px;
+    border: 5px solid rgba(255, 255, 255, 0.2);
+    border-top-color: #fff;
+    border-radius: 50%;
+    animation: turn 1s linear infinite;
+  }
+  @keyframes turn {
+    to { transform: rotate(360deg); }
+  }
+`;
+
+/**
+ * Writes a whole page into a window. Servers may forbid styles that stand in the text of a page, and the window has to
+ * look right before any file comes: so they are a sheet of their own.
+ */
+export function writePage(document: Document, page: string, styles: string): void {
+  document.open();
+  document.write(page);
+  document.close();
+  const sheet = new document.defaultView!.CSSStyleSheet();
+  sheet.replaceSync(styles);
+  document.adoptedStyleSheets = [sheet];
+}
+
 export function formatDetachedWindowTitle(title: string): string {
   return `Velmora - ${title}`;
 }
 
 /** What a reserved window shows until something takes it over. */
 export function showLoadingPage(document: Document, label = ''): void {
-  document.open();
-  document.write(FRAME);
-  document.close();
+  writePage(document, FRAME, STYLES);
   document.title = 'Velmora Poker';
   setLoadingLabel(document, label);
 }

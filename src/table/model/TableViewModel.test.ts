@@ -174,6 +174,19 @@ describe('a hand', () => {
     expect(table.model.store.getState().lastResults).not.toBe(openedResults?.hand);
   });
 
+  it('lists in its results also those who have left the table since, as everybody has when it closes', () => {
+    const table = new ShownTable();
+    const { players } = firstRecord;
+    const playerBalances = players.map(({ userId, username }) => ({ userId, username, amount: 100 }));
+    const lastTurn = { userId: 'u2', playerBalances } as IJoinedRoomState['playerTurnHistory'][number];
+    const listResults = (left: RoomPlayer[]): string[] => {
+      table.receive({ winners: [{ ...winner }], playerTurnHistory: [lastTurn], players: left });
+      return table.model.store.getState().lastResults!.players.map(({ username }) => username);
+    };
+    expect(listResults(players.slice(0, 2))).toEqual(['U1', 'U2', 'U3']);
+    expect(listResults([])).toEqual(['U1', 'U2', 'U3']);
+  });
+
   it('leaves nothing in the pot once it is paid, though a bet was never matched', () => {
     const bettors = firstRecord.players.map((seated) => ({ ...seated, currentBet: seated.userId === 'u2' ? 90 : 0 }));
     const table = new ShownTable({ players: bettors, visiblePot: 20 });

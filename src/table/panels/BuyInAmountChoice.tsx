@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { getBuyInPrecision } from '../../cash/vocabulary/cashAmounts';
 import { formatBuyInAmount, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
@@ -17,7 +18,7 @@ interface BuyInAmountChoiceProps {
 export function BuyInAmountChoice({ amount, limits, bigBlind, currency, onChange }: BuyInAmountChoiceProps) {
   const t = useTexts('BuyInModal');
   const { min, max } = limits;
-  const { currencyPrecision } = currency;
+  const decimals = getBuyInPrecision(currency);
   const format = (value: number): string => formatBuyInAmount(value, currency);
   const label = t('BuyInModal:selectAmount');
   return (
@@ -27,7 +28,7 @@ export function BuyInAmountChoice({ amount, limits, bigBlind, currency, onChange
         <PresetButton isChosen={amount === min} onClick={() => onChange(min)}>
           {t('BuyInModal:min')} <small>({format(min)})</small>
         </PresetButton>
-        {listBuyInPresets(bigBlind, limits, currencyPrecision).map((preset) => (
+        {listBuyInPresets(bigBlind, limits, decimals).map((preset) => (
           <PresetButton
             key={preset.label}
             isChosen={amount === preset.amount}
@@ -48,7 +49,7 @@ export function BuyInAmountChoice({ amount, limits, bigBlind, currency, onChange
           value={amount}
           min={min}
           max={max}
-          decimals={currencyPrecision}
+          decimals={decimals}
           formatAmount={format}
           showValue
           disabled={max <= min}

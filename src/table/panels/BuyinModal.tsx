@@ -22,7 +22,14 @@ import { useTournamentOffer } from './useTournamentOffer';
 
 export type PostOrWait = 'post' | 'wait';
 
-/** Every mounting starts afresh. */
+interface Choice {
+  readonly amount: number;
+  readonly wantsToWait: boolean;
+}
+
+/** Without its link a telephone shows no table, so that the dialog is mounted anew when the link is back. */
+const choices = new WeakMap<SitOptions, Choice>();
+
 export interface BuyinModalProps {
   /** False: hidden for a while. The player finds it as he left it. */
   open?: boolean;
@@ -56,8 +63,15 @@ export default function BuyinModal(props: BuyinModalProps) {
   const { document } = useWindowContext();
   const t = useTexts('BuyInModal');
   const limits = sitOptions?.buyInLimits ?? noLimits;
-  const [amount, setAmount] = useState(limits.min);
-  const [wantsToWait, setWantsToWait] = useState(false);
+  const [choice, setChoice] = useState<Choice>(
+    () => (sitOptions && choices.get(sitOptions)) ?? { amount: limits.min, wantsToWait: false },
+  );
+  const { amount, wantsToWait } = choice;
+  const choose = (change: Partial<Choice>): void => {
+    const next = { ...choice, ...change };
+    if (sitOptions) choices.set(sitOptions, next);
+    setChoice(next);
+  };
   const offer = useTournamentOffer(sitOptions);
   const popup = useRef<HTMLDivElement>(null);
 
@@ -105,11 +119,15 @@ export default function BuyinModal(props: BuyinModalProps) {
           limits={limits}
           bigBlind={props.bigBlind}
           currency={tableCurrency}
-          onChange={setAmount}
+          onChange={(chosen) => choose({ amount: chosen })}
         />
       )}
       {!offer && type !== 'aof' && !balanceWarning && waitForBB === undefined && (
-        <WaitChoice isPossible={canWait} isChosen={wantsToWait} onChange={setWantsToWait} />
+        <WaitChoice
+          isPossible={canWait}
+          isChosen={wantsToWait}
+          onChange={(isChosen) => choose({ wantsToWait: isChosen })}
+        />
       )}
       {!offer && <BuyInStatus sitOptions={sitOptions} isAof={type === 'aof'} />}
     </Dialog>

@@ -9,7 +9,7 @@ import { IconButton } from '../../ui/IconButton';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { Tooltip } from '../../ui/Tooltip';
 import { useReducedMotion } from '../../ui/useMediaQuery';
-import { useWindowContext } from '../../ui/WindowContext';
+import { useRoomAmongNotices } from '../../ui/useRoomAmongNotices';
 import { useDeadlineCountdown, useSecondsCountdown } from '../countdown';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
 import type { TableReactionStatus } from '../throwables/TableThrowables';
@@ -51,7 +51,7 @@ export const TableStatusBar = memo(function TableStatusBar(props: TableStatusBar
   });
   const { rendered, isExiting } = usePresenceWithExit(status, SLIDE_MS, '');
   const isCounting = status !== null && 'seconds' in status;
-  useRoomAmongNotices(isMobileLayout && rendered !== null && !isExiting);
+  useRoomAmongNotices('data-table-speaks', isMobileLayout && rendered !== null && !isExiting);
   return (
     <div
       className={classNames(styles.place, isMobileLayout && styles.mobile)}
@@ -65,20 +65,6 @@ export const TableStatusBar = memo(function TableStatusBar(props: TableStatusBar
     </div>
   );
 });
-
-/**
- * On a telephone the page's notices stand below the strip, not on it. With `:has` the style sheet would search the whole
- * page for the strip whenever anything in it changes.
- */
-function useRoomAmongNotices(isNeeded: boolean): void {
-  const { document } = useWindowContext();
-  useEffect(() => {
-    if (!isNeeded) return undefined;
-    const page = document.documentElement;
-    page.setAttribute('data-table-speaks', '');
-    return () => page.removeAttribute('data-table-speaks');
-  }, [document, isNeeded]);
-}
 
 interface MessageProps {
   status: TableStatusMessage;

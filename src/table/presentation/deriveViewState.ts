@@ -1,5 +1,6 @@
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import { hasToAct } from '../../core/rooms/presence';
+import { findPlayer, hasToAct } from '../../core/rooms/presence';
+import type { RoomPlayer } from '../../protocol/room';
 import type { PresentedTable } from './PresentedTable';
 import { getHandKey } from './handIdentity';
 import { removeActionBadge } from './actionBadges';
@@ -31,11 +32,19 @@ function followTurn(state: GameRoomViewState, room: IJoinedRoomState): GameRoomV
 }
 
 function keepResults(state: GameRoomViewState, room: IJoinedRoomState): GameRoomViewState {
-  const { winners, nonWinners, communityCards, playerTurnHistory, players, showdownCards, gameId } = room;
+  const { winners, nonWinners, communityCards, playerTurnHistory, showdownCards, gameId } = room;
   const isNew = winners.length > 0 && playerTurnHistory.length > 0 && winners !== state.lastResults?.winners;
   if (!isNew) return state;
+  const players = listPlayersOfHand(room);
   const lastResults = { winners, nonWinners, communityCards, playerTurnHistory, players, showdownCards, gameId };
   return { ...state, lastResults };
+}
+
+/** Who has lost his last chips is no longer at the table, and nobody is when it has closed. */
+function listPlayersOfHand({ players, playerTurnHistory }: IJoinedRoomState): RoomPlayer[] {
+  const { playerBalances = [] } = playerTurnHistory.at(-1)!;
+  const gone = playerBalances.filter(({ userId }) => !findPlayer({ players }, userId));
+  return [...players, ...gone.map(({ userId, username = '' }) => ({ userId, username, seatIndex: -1 }))];
 }
 
 function followPots(state: GameRoomViewState, { roomState: room, viewMode }: ViewedTable): GameRoomViewState {

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { includesUser, isSittingOut } from '../../core/rooms/presence';
-import { isMobileLayout } from '../../ui/isMobileLayout';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
 import { AutoActionOptions } from '../controls/AutoActionOptions';
 import { ControlPlace } from '../controls/ControlPlace';
@@ -25,8 +24,8 @@ export function PlayerControls({ table }: { table: LiveTable }) {
   if (!player) return null;
   const { isSitOut = false, isTournamentSitOut = false } = player;
   const { presentationEpoch, presentationHandKey } = state;
-  // On a telephone the way back into the game stands in the same place, and comes first.
-  const canShowCards = room.showCardsOptions && !(isMobileLayout && isSittingOut(player));
+  // The way back into the game stands in the same place, and comes first.
+  const canShowCards = room.showCardsOptions && !isSittingOut(player);
   return (
     <PanelPlace value={place}>
       <TurnActionControls

@@ -27,6 +27,8 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
   const text = isLeaving
     ? describeQuickJoinStatus(participation)
     : (viewer.isSeated && room.cashQuickJoinReloadError) || reason;
+  // The table's own strip has said when he leaves.
+  if (participation?.leavesAfterHand) return null;
   if (room.isTournamentTable || !(isWaiting || isLeaving) || !text) return null;
   return (
     <div className={styles.place} data-mobile={isMobileLayout || undefined} data-seated={viewer.isSeated || undefined}>

@@ -22,8 +22,8 @@ export type FrameName = {
 }[keyof ClientMessages & string];
 
 type Answer = (frame: ClientFrame) => void;
-/** "missing": not found; "silent": asked for, and never answered. */
-type FileFault = 'missing' | 'silent';
+/** "missing": not found; "page": the start page comes in its place, to be kept; "silent": asked for, and never answered. */
+type FileFault = 'missing' | 'page' | 'silent';
 /** A promise holds the answer back; an `Error` refuses, with its message as the code. */
 type GraphqlAnswer = (variables: Record<string, unknown>) => unknown;
 
@@ -46,6 +46,8 @@ export class ScriptedServer {
   settings: Record<string, unknown> = {};
   /** Served in place of the one in dist/. */
   laterBuild: LaterBuild | null = null;
+  /** By which browsers ask for the start page again. Builds whose pages have the same size and time share it. */
+  pageMark: string | null = null;
   pings = 0;
 
   private readonly fileFaults = new Map<string, FileFault>();
@@ -228,6 +230,16 @@ export class ScriptedServer {
     }
     const fault = [...this.fileFaults].find(([part]) => path.includes(part))?.[1];
     if (fault === 'missing') response.writeHead(404).end();
+    if (fault === 'page') {
+      response.writeHead(200, { 'Content-Type': 'text/html', 'Cache-Control': 'max-age=86400' }).end('<!doctype html>');
+    }
+    if (path === '/' && this.pageMark) {
+      response.setHeader('ETag', this.pageMark);
+      if (request.headers['if-none-match'] === this.pageMark) {
+        response.writeHead(304).end();
+        return;
+      }
+    }
     if (!fault) await serveBuiltFile(path, response, this.laterBuild);
   }
 

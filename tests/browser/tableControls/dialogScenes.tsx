@@ -147,6 +147,9 @@ function Results({ currency = dollars }: { currency?: TableCurrency }) {
 export const dialogScenes = {
   buyIn: () => <BuyIn />,
   buyInSmallBlinds: () => <BuyIn smallBlind={0.03} bigBlind={0.07} state={{ buyInLimits: { min: 2, max: 7 } }} />,
+  buyInHalfCents: () => (
+    <BuyIn smallBlind={0.005} bigBlind={0.01} currencyPrecision={3} state={{ buyInLimits: { min: 0.25, max: 1 } }} />
+  ),
   buyInNoChoice: () => <BuyIn state={{ gameState: { isGameActive: false, requiresChoice: false } }} />,
   buyInShort: () => <BuyIn userBalance={3} state={{ gameState: warn('notEnoughBalance') }} />,
   buyInTopUp: () => <BuyIn state={{ gameState: warn('shouldReload') }} />,

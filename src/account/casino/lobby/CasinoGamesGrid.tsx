@@ -4,7 +4,7 @@ import type { CasinoGame, CasinoProvider } from '../data/casinoRecords';
 import type { LaunchGame } from '../launch/useGameLaunch';
 import styles from './CasinoGamesGrid.module.css';
 import { GameCard, SkeletonCard } from './GameCard';
-import { CARD_HEIGHT_PX, GRID_GAP_PX, layOutCards } from './gridGeometry';
+import { GRID_GAP_PX, layOutCards } from './gridGeometry';
 
 interface CasinoGamesGridProps {
   games: readonly CasinoGame[];
@@ -39,17 +39,18 @@ export function CasinoGamesGrid({
 }: CasinoGamesGridProps) {
   const grid = useRef<HTMLDivElement>(null);
   const top = useTopEdge(grid);
-  const { columns, cardWidth } = layOutCards(width);
+  const { columns, cardWidth, cardHeight } = layOutCards(width);
   const cells = games.length + (isLoadingMore ? SKELETONS : 0);
   const rows = Math.max(1, Math.ceil(cells / columns));
   // oxlint-disable-next-line react/incompatible-library -- it asks a compiler to keep away that is not in use here
   const virtualizer = useVirtualizer({
     count: rows,
     getScrollElement: () => scroller.current,
-    estimateSize: () => CARD_HEIGHT_PX + GRID_GAP_PX,
+    estimateSize: () => cardHeight + GRID_GAP_PX,
     overscan: OVERSCAN_ROWS,
     scrollMargin: top,
   });
+  useLayoutEffect(() => virtualizer.measure(), [virtualizer, cardHeight]);
   const shownRows = virtualizer.getVirtualItems();
   const lastRow = shownRows.at(-1)?.index ?? -1;
 
@@ -70,11 +71,7 @@ export function CasinoGamesGrid({
       style={{ height: virtualizer.getTotalSize(), '--card-width': `${cardWidth}px`, '--grid-gap': `${GRID_GAP_PX}px` }}
     >
       {shownRows.map(({ key, index, start }) => (
-        <div
-          key={key}
-          className={styles.row}
-          style={{ height: CARD_HEIGHT_PX, transform: `translateY(${start - top}px)` }}
-        >
+        <div key={key} className={styles.row} style={{ height: cardHeight, transform: `translateY(${start - top}px)` }}>
           {Array.from({ length: Math.min(columns, cells - index * columns) }, (_, column) => {
             const game = games[index * columns + column];
             return (

@@ -1,4 +1,5 @@
 import { useTexts } from '../../../i18n';
+import { isMobileLayout } from '../../../ui/isMobileLayout';
 import { cashHandNet, formatHistoryMoney } from '../data/historyFormat';
 import type { CashHandHistoryItem } from '../data/historyRecords';
 import type { CashHistoryColumn } from '../data/historySort';
@@ -35,21 +36,21 @@ export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[
     textKey: 'History:columns.id',
     align: 'center',
     share: 0,
-    minWidth: 46,
+    minWidth: isMobileLayout ? 32 : 46,
     render: ({ hand }, isTabStop) => <CopyIdButton id={hand.gameId} kind="game" isTabStop={isTabStop} />,
   },
   {
     id: 'room',
     textKey: 'History:columns.room',
     share: 2,
-    minWidth: 64,
+    minWidth: 56,
     render: ({ hand }) => hand.roomName ?? <UnknownRoom />,
   },
   {
     id: 'type',
     textKey: 'History:columns.type',
     share: 0,
-    minWidth: 68,
+    minWidth: isMobileLayout ? 63 : 68,
     render: ({ hand }) => <GameTypeBadge gameType={hand.gameType} />,
   },
   {

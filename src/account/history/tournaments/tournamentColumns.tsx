@@ -19,7 +19,7 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
     textKey: 'History:columns.id',
     align: 'center',
     share: 0,
-    minWidth: isMobileLayout ? 34 : 46,
+    minWidth: isMobileLayout ? 32 : 46,
     render: ({ tournament }, isTabStop) =>
       isTournamentAccessDenied(tournament) ? (
         <HiddenId />
@@ -31,14 +31,14 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
     id: 'name',
     textKey: 'Tournament:columns.name',
     share: 3,
-    minWidth: isMobileLayout ? 48 : 70,
+    minWidth: isMobileLayout ? 46 : 70,
     render: ({ tournament }) => <Name tournament={tournament} />,
   },
   {
     id: 'status',
     textKey: 'Tournament:info.status',
     share: 0,
-    minWidth: isMobileLayout ? 84 : 96,
+    minWidth: isMobileLayout ? 88 : 96,
     render: ({ tournament }) => <TournamentStatusBadge status={tournament.status} />,
   },
   {
@@ -67,7 +67,6 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
     textKey: 'History:columns.prize',
     align: 'end',
     minWidth: isMobileLayout ? 86 : 62,
-    share: isMobileLayout ? 0 : 1,
     render: ({ tournament }) => <Prize tournament={tournament} />,
   },
 ];

@@ -45,6 +45,8 @@ export async function refetchTournamentAccessStatus(
 
 /** Makes every list and lobby of tournaments that is shown ask again, in whichever window. */
 export async function refreshTournamentSchedule(queryClient: QueryClient): Promise<void> {
-  await queryClient.invalidateQueries({ queryKey: tournamentScheduleQueryKey });
+  const refreshed = queryClient.invalidateQueries({ queryKey: tournamentScheduleQueryKey });
+  // While all of them are asking: those that hear it only afterwards would ask once more.
   if (typeof window !== 'undefined') window.dispatchEvent(new Event(POLLING_REFRESH_EVENT));
+  await refreshed;
 }

@@ -47,8 +47,8 @@ export function scheduleGridColumns(userId: string, t: TextLookUp): ScheduleColu
     {
       id: 'buyIn',
       title: t('Tournament:columns.buyIn'),
-      minWidth: 116,
-      render: (tournament) => describeEntryPrice(tournament, t),
+      minWidth: 120,
+      render: (tournament) => <span className={styles.price}>{describeEntryPrice(tournament, t)}</span>,
     },
     {
       id: 'registeredPlayerCount',

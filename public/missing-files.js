@@ -1,0 +1,104 @@
+/**
+ * Stands in each page before its own scripts and styles, for when these can't be had: has the browser fetch all of them
+ * anew, and starts the page again. While a file is missing, some servers answer with their start page in its place, and
+ * browsers may keep that for days; they may also keep a page whose files are gone.
+ *
+ * If that doesn't help, the client says so and goes on trying. The replay says it to the page that frames it, too, and
+ * leaves it at that.
+ */
+(() => {
+  const RETRY_MS = 3000;
+  const isReplay = document.documentElement.dataset.appEntry === 'hand-replay';
+
+  const fetchAnew = async (address) => {
+    const response = await fetch(address, { cache: 'reload' });
+    const text = await response.text();
+    const isPage = response.headers.get('Content-Type')?.startsWith('text/html') ?? false;
+    if (!response.ok || isPage !== (address === location.href)) throw new Error(`No ${address}`);
+    return text;
+  };
+
+  /** False while something is still missing. */
+  const startAnew = async () => {
+    try {
+      const page = await fetchAnew(location.href);
+      await Promise.all((page.match(/\.\/assets\/[^"]+/g) ?? []).map(fetchAnew));
+    } catch {
+      return false;
+    }
+    location.reload();
+    return true;
+  };
+
+  const show = (...texts) => {
+    const screen = document.createElement('div');
+    screen.className = 'unavailable';
+    screen.setAttribute('role', 'alert');
+    screen.append(
+      ...texts.map((text, index) => {
+        const line = document.createElement(index === 0 ? 'h1' : 'p');
+        line.textContent = text;
+        return line;
+      }),
+    );
+    document.body.append(screen);
+    return screen;
+  };
+
+  const giveUpReplay = () => {
+    // So a sandbox names a page whose origin it has taken away.
+    const message =
+      self.origin === 'null'
+        ? 'The hand replay can’t run in this sandbox. The page that frames it must allow it its own origin (allow-same-origin).'
+        : 'The hand replay could not be loaded.';
+    show('Replay unavailable', message).dataset.handReplayState = 'error';
+    try {
+      const query = new URLSearchParams(location.search);
+      const parentOrigin = new URL(query.get('parentOrigin') || document.referrer).origin;
+      const error = { code: 'replay_load_failed', message };
+      const channel = (query.get('channel') || '').trim();
+      parent.postMessage({ type: 'velmora.hand-replay.error', protocolVersion: 1, channel, error }, parentOrigin);
+    } catch {
+      // The address names no page that could be told.
+    }
+  };
+
+  /** In the player's language, if at least its texts can be had. */
+  const readStatus = async () => {
+    try {
+      const language = (localStorage.getItem('i18nextLng') ?? navigator.language).split('-')[0];
+      return JSON.parse(await fetchAnew(`./locales/${language}/Login.json`)).reconnecting.automatically;
+    } catch {
+      return 'Reconnecting automatically';
+    }
+  };
+
+  const bringFiles = async () => {
+    // Where the page has just started anew, another time wouldn't help at once.
+    const isSecondTry = performance.getEntriesByType('navigation')[0]?.type === 'reload';
+    if (!isSecondTry && (await startAnew())) return;
+    if (isReplay) {
+      giveUpReplay();
+      return;
+    }
+    // Neither a style sheet nor inline styles may be there.
+    show(await readStatus()).style.cssText =
+      'position: fixed; inset: 0; display: grid; place-content: center; padding: 16px;' +
+      'background: #191a1f; color: #fff; font: 16px Inter, Arial, sans-serif; text-align: center';
+    do await new Promise((done) => setTimeout(done, RETRY_MS));
+    while (!(await startAnew()));
+  };
+
+  // Whoever serves the page may add files of others, and these may well be refused.
+  const isOwnFile = (address) => String(address).startsWith(new URL('./assets/', location.href).href);
+  let isScriptMissing = false;
+  // Only while it is captured does a script that can't be loaded come by here.
+  document.addEventListener('error', ({ target }) => (isScriptMissing ||= isOwnFile(target.src)), true);
+  // By then all scripts and styles that the page names have come or failed.
+  document.addEventListener('DOMContentLoaded', () => {
+    const sheets = [...document.querySelectorAll('link[rel="stylesheet"]')];
+    // Some browsers take a page in place of a style sheet for an empty one.
+    const isMissing = ({ href, sheet }) => isOwnFile(href) && !sheet?.cssRules.length;
+    if (isScriptMissing || sheets.some(isMissing)) void bringFiles();
+  });
+})();
