@@ -54,7 +54,8 @@ const LATE_ANSWER_MS = 30_000;
  * asked before anything is freed or sold.
  */
 export class SentRequests {
-  private readonly requests = new Set<KnownRequest>();
+  /** In the order in which they went out. */
+  private requests: readonly KnownRequest[] = [];
   /** By request id: tournaments that the requests themselves don't name. */
   private readonly tournaments = new Map<string, string>();
   private readonly answered = new WeakMap<object, KnownRequest>();
@@ -69,7 +70,7 @@ export class SentRequests {
     private readonly lifetimes: Lifetimes,
   ) {
     lifetimes.account.atEnd(() => {
-      this.requests.clear();
+      this.requests = [];
       this.tournaments.clear();
     });
   }
@@ -97,9 +98,7 @@ export class SentRequests {
     if (!isAnswerable(request.kind)) return;
     const former = request.requestId ? this.find(request.requestId) : undefined;
     const now = this.timers.now();
-    // Sent again, it is asked for now.
-    if (former) this.requests.delete(former);
-    this.requests.add({
+    const sent: KnownRequest = {
       ...request,
       gameId: request.gameId ?? this.tournaments.get(request.requestId ?? ''),
       sentAt: now,
@@ -107,8 +106,9 @@ export class SentRequests {
       awaited: (former?.isSameLink() ? former.awaited : 0) + 1,
       presumed: former?.presumed,
       awaitedUntil: now + (isLeave(request.kind) ? LONGEST_LEAVE_MS : LONGEST_WAIT_MS),
-    });
-    keepNewest(this.requests, MAX_REQUESTS);
+    };
+    // Sent again, it is asked for now.
+    this.requests = [...this.requests.filter((other) => other !== former), sent].slice(-MAX_REQUESTS);
   }
 
   /** Before the request goes out: at which tournament it is for, though it may name only a table. */
@@ -140,7 +140,7 @@ export class SentRequests {
 
   /** Tables for which the server has been asked, and which it has neither given nor refused. */
   listAwaitedTables(): string[] {
-    const joins = [...this.requests].filter(
+    const joins = this.requests.filter(
       (request) => request.kind === 'room/join' && request.awaited > 0 && this.mayArrive(request),
     );
     return [...new Set(joins.flatMap(({ roomId }) => roomId ?? []))];
@@ -211,15 +211,14 @@ export class SentRequests {
   /** He has closed the table after the join that this message answers, and hasn't opened it again. */
   hasLeftSince(answer: unknown): boolean {
     const join = this.answered.get(toRecord(answer));
-    const requests = [...this.requests];
-    const later = join ? requests.slice(requests.indexOf(join)) : [];
+    const later = join ? this.requests.slice(this.requests.indexOf(join)) : [];
     return later.some((other) => other.kind === 'room/leave' && other.roomId === join!.roomId && !other.isTakenBack);
   }
 
   /** What has been asked for at the table after the leave that this message confirms. */
   listSinceLeave(answer: unknown): SentRequest[] {
     const leave = this.findLeave(answer);
-    const here = [...this.requests].filter(({ roomId }) => roomId === leave?.roomId);
+    const here = this.requests.filter(({ roomId }) => roomId === leave?.roomId);
     return leave ? here.slice(here.indexOf(leave) + 1) : [];
   }
 
@@ -230,21 +229,17 @@ export class SentRequests {
     const isRecent = ({ sentAt }: KnownRequest): boolean => this.timers.now() - sentAt < LONGEST_LEAVE_MS;
     const isLast = (request: KnownRequest): boolean =>
       canAnswer('room', 'leaveSuccessful', leave, request.kind) && request.roomId === roomId && isRecent(request);
-    return this.answered.get(leave) ?? [...this.requests].findLast(isLast);
+    return this.answered.get(leave) ?? this.requests.findLast(isLast);
   }
 
   private find(requestId: string): KnownRequest | undefined {
-    return [...this.requests].findLast((request) => request.requestId === requestId);
+    return this.requests.findLast((request) => request.requestId === requestId);
   }
 
   private findOldest(type: string, event: string, answer: JsonRecord): KnownRequest | undefined {
     const outcome = readAnswer(event, answer);
-    const meant = [...this.requests].filter(
-      (request) =>
-        canAnswer(type, event, answer, request.kind) &&
-        this.mayArrive(request) &&
-        !contradicts(outcome, request) &&
-        this.fits(request, event, answer),
+    const meant = this.requests.filter(
+      (request) => this.mayArrive(request) && !contradicts(outcome, request) && this.fits(request, type, event, answer),
     );
     const awaiting = meant.filter(({ awaited }) => awaited > 0);
     // What was taken for its refusal may have been another's, and this be its yes.
@@ -268,21 +263,19 @@ export class SentRequests {
   private isAnswerOnceMore(type: string, event: string, answer: JsonRecord): boolean {
     const outcome = readAnswer(event, answer);
     return this.listAnsweredLately().some(
-      (request) =>
-        request.presumed?.outcome === outcome &&
-        canAnswer(type, event, answer, request.kind) &&
-        this.fits(request, event, answer),
+      (request) => request.presumed?.outcome === outcome && this.fits(request, type, event, answer),
     );
   }
 
   /** By answers that didn't name them. */
   private listAnsweredLately(): KnownRequest[] {
     const now = this.timers.now();
-    return [...this.requests].filter(({ presumed }) => presumed && now - presumed.at < LATE_ANSWER_MS);
+    return this.requests.filter(({ presumed }) => presumed && now - presumed.at < LATE_ANSWER_MS);
   }
 
   /** Every name that both have must be the same. */
-  private fits({ gameId, kind, roomId }: SentRequest, event: string, answer: JsonRecord): boolean {
+  private fits({ gameId, kind, roomId }: SentRequest, type: string, event: string, answer: JsonRecord): boolean {
+    if (!canAnswer(type, event, answer, kind)) return false;
     const isRebuy = isRebuyFailure(answer);
     if (event === 'error' && isRebuy !== (kind === 'tournament/rebuyAccept')) return false;
     // Who is still outside a tournament can only have been refused there when he wanted to register.
