@@ -210,16 +210,19 @@ export class SentRequests {
 
   /** He has closed the table after the join that this message answers, and hasn't opened it again. */
   hasLeftSince(answer: unknown): boolean {
-    const join = this.answered.get(toRecord(answer));
-    const later = join ? this.requests.slice(this.requests.indexOf(join)) : [];
-    return later.some((other) => other.kind === 'room/leave' && other.roomId === join!.roomId && !other.isTakenBack);
+    const later = this.listSince(this.answered.get(toRecord(answer)));
+    return later.some(({ isTakenBack, kind }) => kind === 'room/leave' && !isTakenBack);
   }
 
   /** What has been asked for at the table after the leave that this message confirms. */
   listSinceLeave(answer: unknown): SentRequest[] {
-    const leave = this.findLeave(answer);
-    const here = this.requests.filter(({ roomId }) => roomId === leave?.roomId);
-    return leave ? here.slice(here.indexOf(leave) + 1) : [];
+    return this.listSince(this.findLeave(answer));
+  }
+
+  /** At the same table. */
+  private listSince(request: KnownRequest | undefined): KnownRequest[] {
+    const later = request ? this.requests.slice(this.requests.indexOf(request) + 1) : [];
+    return later.filter(({ roomId }) => roomId === request!.roomId);
   }
 
   /** When nobody waits for the answer, it may be that to the last leave once more. */
