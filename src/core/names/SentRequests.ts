@@ -43,7 +43,8 @@ const LATE_ANSWER_MS = 30_000;
 
 /**
  * Whose answer is it? Many answers don't say so, and they come late, twice, or over the next link. So whatever the client
- * asks is written down here when it goes out, and every answer passes here before anybody reads it.
+ * asks is written down here when it goes out, and every answer passes here before anybody reads it. Who reads one hears
+ * from `findRequest` what it answers.
  *
  * - An answer that names its request belongs to that one, whenever it comes.
  * - One that doesn't belongs to the oldest request of its kind and place that still waits for an answer. When it names no
