@@ -70,6 +70,7 @@ it.each(['sitFailed', 'sitFailedNoMoney'])(
     requests.noteOutcome('q1', false);
     sit('r1', 'q2');
     expect(isDoubtful()).toBe(true);
+    expect(requests.isAnswered('q2')).toBe(false);
     expect(grant({ roomId: 'r1' })).toBe('q2');
     expect(grant({ roomId: 'r1' })).toBeUndefined();
   },
