@@ -26,7 +26,7 @@ interface KnownRequest extends SentRequest {
   awaitedUntil: number;
   /** The last answer that was taken for its own without naming it. That may have been another's, and may come once more. */
   presumed?: { outcome: Outcome; at: number };
-  /** What has come of it, when that was seen before the answer: then the answer can't say the opposite. */
+  /** What has come of it, as it has shown by itself or an answer by name has said: no other one can say the opposite. */
   isGranted?: boolean;
   /** The server has decided. Whoever asks for the same again asks under another id. */
   isAnswered?: boolean;
