@@ -31,7 +31,12 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
   if (participation?.leavesAfterHand) return null;
   if (room.isTournamentTable || !(isWaiting || isLeaving) || !text) return null;
   return (
-    <div className={styles.place} data-mobile={isMobileLayout || undefined} data-seated={viewer.isSeated || undefined}>
+    <div
+      className={styles.place}
+      data-mobile={isMobileLayout || undefined}
+      data-seated={viewer.isSeated || undefined}
+      data-leaving={isLeaving || undefined}
+    >
       <StatusBox severity={fundingNotice === 'checking' ? 'info' : 'warning'} className={styles.notice}>
         {text}
       </StatusBox>
