@@ -196,6 +196,9 @@ test('who can’t leave a pool’s table is told, and a leave that got lost is s
   const { data } = await server.expect('room/leave');
   const doubt = table.getByText('Your table exit is still unconfirmed.');
   await doubt.waitFor();
+  // On a slow link the answer takes longer.
+  await table.waitForTimeout(1200);
+  expect(await doubt.evaluate((text) => text.checkVisibility({ opacityProperty: true }))).toBe(false);
   const confirm = (deferred: boolean): void => {
     const leaveIntentId = String(data.leaveIntentId);
     server.send('room', 'leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred, leaveIntentId });
