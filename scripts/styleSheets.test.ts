@@ -16,6 +16,15 @@ test.each([
   expect(waiting.map(({ file }) => file)).toEqual([]);
 });
 
+test('lengths that are divided as an angle are in pixels by then: Safari mistakes all others', () => {
+  const mistaken = sheets.flatMap(({ file, text }) =>
+    [...text.matchAll(/atan2\((.+?),/g)]
+      .filter(([, length = '']) => !text.includes(`@property ${/^var\((--[\w-]+)\)$/.exec(length)?.[1]} {`))
+      .map(([found]) => `${file}: ${found}`),
+  );
+  expect(mistaken).toEqual([]);
+});
+
 /** The build leaves alone what holds a variable. */
 const isNamed = (animation: string): boolean =>
   animation.includes('var(') || animation.split(/\s+/).some((word) => word === 'none' || names.has(word));
