@@ -5,6 +5,7 @@ import { casinoResolvers } from '../casino/queries';
 import { LARGEST_QUERY_BYTES } from '../ground/limits';
 import { readJson } from '../ground/readJson';
 import { sendJson, sendJsonText } from '../ground/respond';
+import { readServerAddress } from '../ground/serverAddress';
 import { historyResolvers } from '../history/queries';
 import { takePlannedFault } from '../links/FaultScript';
 import { operatorResolvers } from '../operator/queries';
@@ -62,7 +63,7 @@ export async function answerGraphql(
     return;
   }
   const variableValues = toRecord(toRecord(body).variables);
-  const asker: Asker = { room, userId: signIn.account.id, origin: `http://${request.headers.host}` };
+  const asker: Asker = { room, userId: signIn.account.id, origin: readServerAddress(request) };
   const answer = JSON.stringify(await answerQuery(source, variableValues, asker));
   const send = (): void => sendJsonText(response, 200, nameWholePictures(answer, asker.origin), corsHeaders);
   const fault = takePlannedFault(room.faults, readOperationName(source));

@@ -63,3 +63,11 @@ it.each<[string, (player: SignIn) => { path: string; body: object }]>([
   clock.advance(REQUESTS.perMs);
   expect(await ask()).toBe(200);
 });
+
+it('names its own pages by https when a server in front of it speaks that', async () => {
+  const player = server.room.signIns.withPassword('Ann', { salt: 'aa', hash: 'bb' }) as SignIn;
+  const headers = { Authorization: `Bearer ${player.sessionToken}`, 'X-Forwarded-Proto': 'https' };
+  const body = JSON.stringify({ query: '{ casinoCategories { imageUrl } }' });
+  const answer = await fetch(new URL('/graphql', server.url), { method: 'POST', headers, body });
+  expect(await answer.text()).toContain(`"https://${new URL(server.url).host}/`);
+});

@@ -3,6 +3,7 @@ import { WebSocket, WebSocketServer, type RawData } from 'ws';
 import type { Clock } from '../ground/clock';
 import { isOwnPage } from '../ground/isOwnPage';
 import { LARGEST_FRAME_BYTES, MOST_LINKS, MOST_LINKS_PER_ADDRESS, MOST_WAITING_BYTES } from '../ground/limits';
+import { readServerAddress } from '../ground/serverAddress';
 import type { Link } from '../links/Link';
 import { nameWholePictures } from '../people/ownPictures';
 import type { PracticeRoom } from '../room/PracticeRoom';
@@ -28,7 +29,7 @@ export function createLinkServer(room: PracticeRoom): WebSocketServer {
     const ipAddress = getAddress(request);
     addresses.set(socket, ipAddress);
     const userAgent = request.headers['user-agent'] ?? '';
-    const serverAddress = `http://${request.headers.host}/`;
+    const serverAddress = `${readServerAddress(request)}/`;
     const socketLink = createLink(socket, room.clock, { serverAddress, ipAddress, userAgent });
     const link = room.connect(socketLink);
     let silence: unknown = null;

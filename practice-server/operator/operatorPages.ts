@@ -3,6 +3,7 @@ import { findByName } from '../../src/protocol/values';
 import { LARGEST_WISH_BYTES, MOST_CHAT_WINDOWS, MOST_WAITING_BYTES } from '../ground/limits';
 import { readJson } from '../ground/readJson';
 import { sendJson, sendPage, sendPageFile } from '../ground/respond';
+import { readServerAddress } from '../ground/serverAddress';
 import type { ChatListener } from './CommunityChat';
 import type { OperatorRoom } from './OperatorRoom';
 import { PageRefusal } from './pageActions';
@@ -82,7 +83,7 @@ async function act(
     if (!room.requests.allows(userId || (request.socket.remoteAddress ?? '')))
       throw new PageRefusal('That was too much at once. Try again in a moment.');
     const wish = await readJson(request, LARGEST_WISH_BYTES);
-    sendJson(response, 200, perform(userId, wish, `http://${request.headers.host}/`));
+    sendJson(response, 200, perform(userId, wish, `${readServerAddress(request)}/`));
   } catch (error) {
     if (!(error instanceof PageRefusal)) throw error;
     sendJson(response, 409, { error: error.message });

@@ -4,6 +4,7 @@ import { getOfferEnd } from '../../src/tournaments/desk/getOfferEnd';
 import type { Random } from '../poker/random';
 import { isOffered } from './OfferWatch';
 import type { ShakyPage } from './ShakyPage';
+import { LONGEST_ANSWER_MS } from './speech';
 
 type Client = ShakyPage['client'];
 
@@ -36,8 +37,6 @@ const answers = {
 
 /** For so long the dialog takes no second click. */
 const CLICK_LOCK_MS = 1_600;
-/** An offer may end with his yes under way. Then he reads a little later what came of it. */
-const LONGEST_ANSWER_MS = 5_000;
 /** At every moment: he thinks for a few seconds, and much can happen to his table meanwhile. */
 const DECISION_CHANCE = 0.015;
 const ACCEPT_CHANCE = 0.8;

@@ -2,6 +2,7 @@ import type { Random } from '../poker/random';
 import type { PracticeRoom } from '../room/PracticeRoom';
 import type { Tournament } from '../tournaments/Tournament';
 import type { ShakyPage } from './ShakyPage';
+import { LONGEST_ANSWER_MS } from './speech';
 
 interface Question {
   readonly client: ShakyPage['client'];
@@ -10,8 +11,6 @@ interface Question {
   /** How many he had read by then. */
   readonly notices: number;
 }
-
-const LONGEST_ANSWER_MS = 5_000;
 
 /** Registers for the tournaments that are to come, also for those that let nobody in. */
 export class PlaceSeeker {

@@ -6,6 +6,8 @@ import { LATE_MS } from '../links/dialects/lateAnswers';
 import { randomBelow, type Random } from '../poker/random';
 
 export const LONGEST_WAY_MS = 800;
+/** By then a player has read what came of his wish, even if an offer ended with his yes under way. */
+export const LONGEST_ANSWER_MS = 5_000;
 
 /** How server and clients talk in a long run: as ever, over slow links, or in another dialect. */
 export type Speech = 'plainly' | 'slowly' | DialectName;

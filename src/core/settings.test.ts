@@ -25,6 +25,13 @@ it.each([[[' Ann', 'Bob']], ['Ann , Bob,']])('reads the names of %j', (tournamen
   expect(settings.tournamentDebugAccounts).toEqual(['Ann', 'Bob']);
 });
 
+it.each(['graphql', 'graphql.php', 'api/graphql.php', 'v1.2/graphql', '../graphql'])(
+  'finds %s beside the page',
+  (graphqlUrl) => {
+    expect(parseSettings({ ...file, graphqlUrl }, PAGE).graphqlUrl).toBe(new URL(graphqlUrl, PAGE).href);
+  },
+);
+
 describe('loadSettings', () => {
   it('resolves relative addresses against the page', async () => {
     serve(JSON.stringify(file));

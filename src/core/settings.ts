@@ -104,8 +104,11 @@ function readOptionalAddress(file: JsonRecord, name: string, pageAddress: string
   return file[name] == null ? null : readAddress(file, name, pageAddress);
 }
 
-/** Without its scheme, "play.example/socket" would count from the page, and "localhost:5000" have that of "localhost:". */
-const BEGINS_WITH_HOST = /^[\w-]+(?:\.|:\d)/;
+/**
+ * Without its scheme, "play.example/socket" would count from the page, and "localhost:5000" have that of "localhost:".
+ * "graphql.php" and "v1.2/graphql" do count from there.
+ */
+const BEGINS_WITH_HOST = /^[\w-]+(?:\.(?!php\b|\d+\/)|:\d)/;
 
 function readAddress(file: JsonRecord, name: string, pageAddress: string): string {
   const address = readText(file, name);

@@ -23,8 +23,8 @@ const NOTICE_KEY = 'newVersion';
 
 /**
  * When the server has a new build, the files of this one are gone. The first that is missed starts the page anew, as
- * soon as no hand is being played. A page that was kept by a worker may be old from the start, and asks at once; so does
- * one whose server was away. A page that is minimised while the player sits at tables in windows of their own waits
+ * soon as no hand is being played. A page that a worker or the browser has kept may be old from the start: so each asks at
+ * once, and when its server was away. A page that is minimised while the player sits at tables in windows of their own waits
  * until he sees it: they would close.
  */
 export class PageRenewal {
@@ -42,7 +42,7 @@ export class PageRenewal {
   start(): void {
     showUnreadNotices(this.shell.notices, this.shell.environment.sessionStorage);
     onMissingFile(() => void this.look());
-    if (navigator.serviceWorker?.controller) void this.look();
+    void this.look();
     let wasAway = false;
     this.shell.subscribe(() => {
       const isAway = this.shell.getState().wasDisconnected;

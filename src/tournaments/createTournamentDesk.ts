@@ -42,7 +42,7 @@ export function createTournamentDesk(context: ControllerContext, queryClient: Qu
       ...access,
       handleTournamentAccessProtocolResult: (event, data) => {
         const result = access.handleTournamentAccessProtocolResult(event, data);
-        if (result.terminal) registrations.noteResult(event, data);
+        registrations.noteResult(event, data);
         return result;
       },
       refreshTournamentSchedule: () => void refreshTournamentSchedule(queryClient),

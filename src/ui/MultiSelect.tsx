@@ -4,6 +4,7 @@ import ChevronDown from 'lucide-react/icons/chevron-down';
 import type { ReactNode } from 'react';
 import { classNames } from './classNames';
 import fields from './fields.module.css';
+import { isMobileLayout } from './isMobileLayout';
 import list from './popupList.module.css';
 import { SelectList, type SelectOption } from './Select';
 import styles from './Select.module.css';
@@ -23,7 +24,14 @@ export interface MultiSelectProps {
 /** Any number of options, in a list that stays open while the player chooses. */
 export function MultiSelect({ label, options, values, onChange, children, isLoading = false }: MultiSelectProps) {
   return (
-    <BaseSelect.Root multiple items={options} value={[...values]} onValueChange={onChange} modal={false}>
+    <BaseSelect.Root
+      multiple
+      items={options}
+      value={[...values]}
+      onValueChange={onChange}
+      // A tap beside it only puts it away: it must not also start a game that lies there.
+      modal={isMobileLayout}
+    >
       <div className={fields.field}>
         <BaseSelect.Trigger
           className={classNames(styles.trigger, fields.medium)}

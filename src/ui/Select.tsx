@@ -6,6 +6,7 @@ import type { ReactNode } from 'react';
 import type { ControlSize } from './Button';
 import { classNames } from './classNames';
 import fields from './fields.module.css';
+import { isMobileLayout } from './isMobileLayout';
 import { useWindowContext } from './WindowContext';
 import list from './popupList.module.css';
 import styles from './Select.module.css';
@@ -56,7 +57,8 @@ export function Select<Value extends string | number>({
       value={value}
       onValueChange={(next) => next !== null && onChange(next)}
       disabled={disabled}
-      modal={false}
+      // On a telephone a tap beside it only puts it away.
+      modal={isMobileLayout}
     >
       <div className={classNames(fields.field, className)}>
         {!hideLabel && <BaseSelect.Label className={fields.label}>{label}</BaseSelect.Label>}

@@ -141,3 +141,11 @@ test('on a telephone the largest catalog leaves room for the characters, and sho
     });
   await expect.poll(isInSight).toBe(true);
 });
+
+test('on a small turned telephone a character is in sight above the buttons', async () => {
+  await page.setViewportSize({ width: 568, height: 320 });
+  await server.expect('player/requestAvatarCatalog');
+  server.send('player', 'avatarCatalog', birds);
+  const [tile, confirm] = [await button('Crane').boundingBox(), await button('Use avatar').boundingBox()];
+  expect(tile!.y + tile!.height).toBeLessThan(confirm!.y);
+});

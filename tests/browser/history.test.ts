@@ -227,33 +227,37 @@ test('a tournament opens no more when the player has gone to his hands meanwhile
   expect(requests('TournamentLeaderboard')).toEqual([]);
 });
 
-test('on a telephone a state stands in one line, and a large prize clear of its date', async () => {
-  const items = ['SCHEDULED', 'COMPLETED'].map((status, index) => ({
-    tournamentGameId: `g${index}`,
-    name: 'Night Vault',
-    status,
-    startTime: LAST_HAND_AT,
-    user: { userId: 'u1', username: 'north', position: 1, prize: 12_345_678.9 },
-  }));
-  server.answerGraphql('MttHistory', () => ({ userTournamentHistory: { items } }));
-  const browser = page.context().browser()!;
-  const context = await browser.newContext({ viewport: { width: 360, height: 640 }, ...telephone });
-  page = await context.newPage();
-  await page.addInitScript(() => localStorage.setItem('sessionToken', 'S1'));
-  await page.goto(server.url);
-  await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: 'north' }).tap();
-  await page.getByRole('menuitem', { name: 'History' }).tap();
-  await history().getByRole('tab', { name: 'Tournaments' }).tap();
+test.each([320, 360])(
+  'at %i px a state stands in one line, and a large prize in sight and clear of its date',
+  async (width) => {
+    const items = ['SCHEDULED', 'COMPLETED'].map((status, index) => ({
+      tournamentGameId: `g${index}`,
+      name: 'Night Vault',
+      status,
+      startTime: LAST_HAND_AT,
+      user: { userId: 'u1', username: 'north', position: 1, prize: 12_345_678.9 },
+    }));
+    server.answerGraphql('MttHistory', () => ({ userTournamentHistory: { items } }));
+    const browser = page.context().browser()!;
+    const context = await browser.newContext({ viewport: { width, height: 640 }, ...telephone });
+    page = await context.newPage();
+    await page.addInitScript(() => localStorage.setItem('sessionToken', 'S1'));
+    await page.goto(server.url);
+    await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: 'north' }).tap();
+    await page.getByRole('menuitem', { name: 'History' }).tap();
+    await history().getByRole('tab', { name: 'Tournaments' }).tap();
 
-  const measure = async (text: string | RegExp) => (await history().getByText(text).last().boundingBox())!;
-  const longState = await measure('SCHEDULED');
-  expect(longState.height).toBe((await measure('Completed')).height);
-  const [day, time, prize] = [
-    await measure(/^2026, Mar 7$/),
-    await measure(/:05 [AP]M$/),
-    await measure(/^\W*\+12,345/),
-  ];
-  expect(prize.x).toBeGreaterThan(time.x + time.width);
-  expect(prize.y).toBeGreaterThanOrEqual(day.y + day.height - 1);
-  await context.close();
-});
+    const measure = async (text: string | RegExp) => (await history().getByText(text).last().boundingBox())!;
+    const longState = await measure('SCHEDULED');
+    expect(longState.height).toBe((await measure('Completed')).height);
+    const [day, time, prize] = [
+      await measure(/^2026, Mar 7$/),
+      await measure(/:05 [AP]M$/),
+      await measure(/^\W*\+12,345/),
+    ];
+    expect(prize.x).toBeGreaterThan(time.x + time.width);
+    expect(prize.y).toBeGreaterThanOrEqual(day.y + day.height - 1);
+    expect(prize.x + prize.width).toBeLessThan(width);
+    await context.close();
+  },
+);

@@ -82,6 +82,17 @@ test.each(['allow', 'block'] as const)(
   },
 );
 
+test('a page that the browser has kept becomes the new build at once', async () => {
+  server.isPageKept = true;
+  // Also all that it fetches ahead: what it misses would show it that it is old.
+  await page.goto(server.url, { waitUntil: 'networkidle' });
+  await page.close();
+  server.laterBuild = new LaterBuild();
+  page = await context.newPage();
+  await page.goto(server.url);
+  await page.waitForFunction(() => document.head.innerHTML.includes('-later.js'));
+});
+
 test('a menu, a table and a dialog fail in their own places, and come when they are tried again', async () => {
   for (const file of ['SearchMenuPanel', 'lazy/table', 'BuyinModal']) server.breakFiles(file);
   await page.goto(server.url);

@@ -196,6 +196,9 @@ test('who can’t leave a pool’s table is told, and a leave that got lost is s
   const { data } = await server.expect('room/leave');
   const doubt = table.getByText('Your table exit is still unconfirmed.');
   await doubt.waitFor();
+  // The answer may only be slow.
+  await table.waitForTimeout(1600);
+  expect(await doubt.evaluate((text) => getComputedStyle(text.closest('[role="status"]')!).opacity)).toBe('0');
   const confirm = (deferred: boolean): void => {
     const leaveIntentId = String(data.leaveIntentId);
     server.send('room', 'leaveSuccessful', { roomId: 'p1', action: 'leaveRoom', deferred, leaveIntentId });

@@ -178,6 +178,28 @@ test('the back button closes a list of which several can be chosen, and leaves t
   expect(await makers.isVisible()).toBe(true);
 });
 
+test('a tap beside a list or the pools only puts them away, whatever lies there', async () => {
+  const expectOnlyClosing = async (opener: Locator, beside: Locator, opened: Locator) => {
+    const { x, y } = (await beside.boundingBox())!;
+    await opener.tap();
+    await opened.waitFor();
+    await page.touchscreen.tap(x + 10, y + 10);
+    await opened.waitFor({ state: 'detached' });
+    // What the tap must not do would come a moment later.
+    await page.waitForTimeout(500);
+    expect(await opener.isVisible()).toBe(true);
+  };
+  const navigation = page.getByRole('navigation', { name: 'Lobbies' });
+  const pools = page.getByRole('dialog', { name: 'Quick Join pools' });
+  await expectOnlyClosing(page.getByRole('button', { name: 'Open Quick Join' }), navigation.getByText('Poker'), pools);
+
+  await navigation.getByRole('button', { name: 'thumb' }).tap();
+  await page.getByRole('menuitem', { name: 'Casino' }).tap();
+  const game = page.locator('main').getByRole('button', { name: 'Play' }).first();
+  await game.waitFor();
+  await expectOnlyClosing(page.getByRole('combobox', { name: 'Categories' }), game, page.getByRole('listbox'));
+});
+
 test('an open keyboard pushes nothing together, neither in the header nor beside what is typed', async () => {
   await page.getByRole('navigation', { name: 'Lobbies' }).getByRole('button', { name: 'Tourneys' }).tap();
   await page.setViewportSize({ width: 390, height: 440 });

@@ -95,7 +95,8 @@ function createComposer(userId: string): HTMLElement {
     attached,
     create('div', {}, createIconButton('Share a table, a tournament or a game', icons.plus, sheet.open), words, button),
   );
-  noteChange();
+  // What was kept is as high as its lines only where it is shown.
+  queueMicrotask(noteChange);
   return form;
 }
 

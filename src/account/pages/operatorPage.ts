@@ -12,8 +12,6 @@ import { getSettings } from '../../core/settings';
 import { isUrl } from '../../protocol/isUrl';
 import { isRecord, parseJson, toAmount, toIdentifier, type JsonRecord } from '../../protocol/values';
 
-/** What the operator's pages, which stand here in frames, have in common: where they may lie, and how they speak. */
-
 /** One visit to a page. The server says when it ends in one of two ways, or not at all. */
 export interface VisitEnd {
   expiresAt?: string | null;

@@ -40,7 +40,12 @@ export function QuickJoinLauncher({ rooms }: { rooms: readonly LobbyRoom[] }) {
   };
 
   return (
-    <Popover.Root open={isOpen} onOpenChange={change}>
+    <Popover.Root
+      open={isOpen}
+      onOpenChange={change}
+      // A tap beside it only puts it away: it must not also open a table that lies there.
+      modal={isMobileLayout}
+    >
       <Tooltip content={t('Cash:actions.quickJoin')} side="left">
         <Popover.Trigger
           className={styles.launcher}

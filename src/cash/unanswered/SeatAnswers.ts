@@ -15,20 +15,21 @@ export class SeatAnswers implements Partial<CashOperations> {
   constructor(
     private readonly context: ControllerContext,
     private readonly stores: CashStores,
-    private readonly requests: UnansweredRequests,
+    private readonly unanswered: UnansweredRequests,
   ) {}
 
   /** He has the seat, or will have it with the next hand. */
   readonly noteSeatConfirmed = (answer: unknown): void => {
     const { requestId, roomId } = this.context.names.requests.findRequest(answer) ?? {};
     // Who has given the seat back hears of it too late.
-    if (requestId && roomId && !this.requests.trace(requestId).isForgone) this.requests.notePromise(requestId, roomId);
+    if (!requestId || !roomId || this.unanswered.trace(requestId).isForgone) return;
+    this.unanswered.notePromise(requestId, roomId);
   };
 
   readonly noteSeatForgone = (roomId: string): void => {
     const seat = this.listSeats(roomId).at(-1);
     // One that is still on its way may be carried out after he has left.
-    if (seat && this.requests.isAcknowledged(seat.requestId)) this.requests.trace(seat.requestId).isForgone = true;
+    if (seat && this.unanswered.isAcknowledged(seat.requestId)) this.unanswered.trace(seat.requestId).isForgone = true;
   };
 
   /** He is out of the seat that he had. If it wasn't paid by then, it never will be, and he needn't be told. */
@@ -37,8 +38,8 @@ export class SeatAnswers implements Partial<CashOperations> {
     const laterIds = this.context.names.requests.listSinceLeave(answer).map(({ requestId }) => requestId);
     const seat = roomId ? this.listSeats(roomId).findLast(({ requestId }) => !laterIds.includes(requestId)) : undefined;
     if (seat && this.wasHeld(seat)) {
-      Object.assign(this.requests.trace(seat.requestId), { isForgone: true, isHeard: true });
-      this.requests.noteRefusal(seat.requestId);
+      Object.assign(this.unanswered.trace(seat.requestId), { isForgone: true, isHeard: true });
+      this.unanswered.noteRefusal(seat.requestId);
     }
     this.context.money.requestDurableCashRecovery(roomId);
   };
@@ -50,7 +51,7 @@ export class SeatAnswers implements Partial<CashOperations> {
     const isSamePlayer = lifetimes.account.capture();
     const earlierIds = this.listSeats(roomId).map((seat) => seat.requestId);
     timers.setTimeout(() => {
-      const trace = this.requests.trace(requestId);
+      const trace = this.unanswered.trace(requestId);
       // He would take it for the answer to the next one, which may just have been paid.
       const hasAskedAgain = this.listSeats(roomId).some((seat) => !earlierIds.includes(seat.requestId));
       if (trace.isHeard || hasAskedAgain || !isSamePlayer()) return;
@@ -72,18 +73,18 @@ export class SeatAnswers implements Partial<CashOperations> {
   handleRefusal(data: unknown): boolean {
     const answer = toRecord(data);
     const requestId = toText(answer.requestId);
-    if (requestId && this.requests.trace(requestId).isHeard) return true;
+    if (requestId && this.unanswered.trace(requestId).isHeard) return true;
     const refusedId = requestId ?? this.context.names.requests.findRequest(answer)?.requestId;
-    if (refusedId) this.requests.trace(refusedId).isHeard = true;
+    if (refusedId) this.unanswered.trace(refusedId).isHeard = true;
     if (requestId) this.stores.recovery.giveUpAdmission(requestId);
-    else if (refusedId) this.requests.noteRefusal(refusedId, toText(answer.reason) ?? undefined);
+    else if (refusedId) this.unanswered.noteRefusal(refusedId, toText(answer.reason) ?? undefined);
     return false;
   }
 
   /** Also by a table that has gone from his screen before the server said yes. */
   private wasHeld({ requestId }: ManualCashAdmission): boolean {
-    const { isForgone, promisedIn } = this.requests.trace(requestId);
-    return isForgone === true || promisedIn !== undefined || this.requests.isAcknowledged(requestId);
+    const { isForgone, promisedIn } = this.unanswered.trace(requestId);
+    return isForgone === true || promisedIn !== undefined || this.unanswered.isAcknowledged(requestId);
   }
 
   /** In the order in which he has asked for them. */

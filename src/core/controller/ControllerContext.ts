@@ -33,7 +33,7 @@ export interface TableWindows {
   focusWindow(roomId: string, requestWindow?: Window | null): boolean;
   /** Brings the main window to the front, as far as the browser lets it. */
   focusPage(): void;
-  /** Where the player has last pressed something, by the id of what the window shows. Null: in the main window. */
+  /** Where the player is, by the id of what the window shows. Null: in the main window. */
   getPlayersWindowId(): string | null;
   reportJoinFailure(roomId: string, data: unknown): void;
   /** A tournament has moved the player to another table: the window goes along. */

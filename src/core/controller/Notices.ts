@@ -129,11 +129,11 @@ export class Notices implements NoticeOperations {
 
 /** Of an elimination: it may be the only word on the player's place, and come while he is elsewhere. */
 function findEmphasis({ isEliminationMessage, messageKey, type }: JsonRecord): Partial<Notice> {
-  const isElimination =
+  const isOut =
     isEliminationMessage === true ||
     toText(type)?.toUpperCase() === 'TOURNAMENT_ELIMINATED' ||
     messageKey === 'tournament.eliminated';
-  return isElimination ? { urgency: 'important', persist: true, preventDuplicate: false } : {};
+  return isOut ? { urgency: 'important', persist: true, preventDuplicate: false } : {};
 }
 
 /** Such texts were escaped for a web page. Ampersands come last, so that nothing is decoded twice. */

@@ -299,6 +299,7 @@ export interface RejoiningOperations {
   rejoinTable(roomId: string): void;
   /** False when the table isn't joined. */
   handleRejoinRefusal(answer: unknown): boolean;
+  handleRejoinFailed(data: unknown): void;
 }
 
 export interface LeavingOperations {
@@ -306,7 +307,6 @@ export interface LeavingOperations {
   removeJoinedRoom(roomId: string): void;
   /** Removes a table that the player is out of, and leaves its view if it is shown. */
   removeLeftRoom(roomId: string): void;
-  handleRejoinFailed(data: unknown): void;
 }
 
 export interface SeatOperations {

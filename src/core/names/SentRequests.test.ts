@@ -70,10 +70,41 @@ it.each(['sitFailed', 'sitFailedNoMoney'])(
     requests.noteOutcome('q1', false);
     sit('r1', 'q2');
     expect(isDoubtful()).toBe(true);
+    expect(requests.isAnswered('q2')).toBe(false);
     expect(grant({ roomId: 'r1' })).toBe('q2');
     expect(grant({ roomId: 'r1' })).toBeUndefined();
   },
 );
+
+it('another’s answer comes once more, and not more often, also to what is asked again under its id', () => {
+  const isDoubtful = (): boolean =>
+    requests.mayBeRepeated(requests.complete('tournament', 'addonResult', { code: 'NO' }));
+  ask('tournament/addonAccept g q1');
+  expect(isDoubtful()).toBe(false);
+  ask('tournament/addonAccept g q2');
+  expect(isDoubtful()).toBe(true);
+  ask('tournament/addonAccept g q2');
+  expect(isDoubtful()).toBe(false);
+  ask('tournament/addonAccept another q3');
+  expect(isDoubtful()).toBe(false);
+});
+
+it('who asks twice under one id is answered twice, before what he asks for next', () => {
+  const register = (id: string): void => ask(`tournament/addPlayer g ${id}`);
+  register('q1');
+  register('q1');
+  register('q2');
+  const answers = [1, 2, 3].map(() => hear('tournament/addPlayerResult', { gameId: 'g', success: true }));
+  expect(answers).toEqual(['q1', 'q1', 'q2']);
+});
+
+it('when its outcome has shown, an answer that hasn’t come within half a minute is lost', () => {
+  sit('r1', 'q1');
+  requests.noteOutcome('q1', false);
+  sit('r1', 'q2');
+  environment.timers.advance(30_000);
+  expect(refuse({ roomId: 'r1' })).toBe('q2');
+});
 
 it('an answer can’t say the opposite of what has shown by itself', () => {
   const buy = (id: string): void => ask(`tournament/addonAccept g ${id}`);

@@ -26,7 +26,7 @@ interface KnownRequest extends SentRequest {
   awaitedUntil: number;
   /** The last answer that was taken for its own without naming it. That may have been another's, and may come once more. */
   presumed?: { outcome: Outcome; at: number };
-  /** What has come of it, when that was seen before the answer: then the answer can't say the opposite. */
+  /** What has come of it, as it has shown by itself or an answer by name has said: no other one can say the opposite. */
   isGranted?: boolean;
   /** The server has decided. Whoever asks for the same again asks under another id. */
   isAnswered?: boolean;
@@ -43,7 +43,8 @@ const LATE_ANSWER_MS = 30_000;
 
 /**
  * Whose answer is it? Many answers don't say so, and they come late, twice, or over the next link. So whatever the client
- * asks is written down here when it goes out, and every answer passes here before anybody reads it.
+ * asks is written down here when it goes out, and every answer passes here before anybody reads it. Who reads one hears
+ * from `findRequest` what it answers.
  *
  * - An answer that names its request belongs to that one, whenever it comes.
  * - One that doesn't belongs to the oldest request of its kind and place that still waits for an answer. When it names no
@@ -54,7 +55,8 @@ const LATE_ANSWER_MS = 30_000;
  * asked before anything is freed or sold.
  */
 export class SentRequests {
-  private readonly requests = new Set<KnownRequest>();
+  /** In the order in which they went out. */
+  private requests: readonly KnownRequest[] = [];
   /** By request id: tournaments that the requests themselves don't name. */
   private readonly tournaments = new Map<string, string>();
   private readonly answered = new WeakMap<object, KnownRequest>();
@@ -69,7 +71,7 @@ export class SentRequests {
     private readonly lifetimes: Lifetimes,
   ) {
     lifetimes.account.atEnd(() => {
-      this.requests.clear();
+      this.requests = [];
       this.tournaments.clear();
     });
   }
@@ -97,9 +99,7 @@ export class SentRequests {
     if (!isAnswerable(request.kind)) return;
     const former = request.requestId ? this.find(request.requestId) : undefined;
     const now = this.timers.now();
-    // Sent again, it is asked for now.
-    if (former) this.requests.delete(former);
-    this.requests.add({
+    const sent: KnownRequest = {
       ...request,
       gameId: request.gameId ?? this.tournaments.get(request.requestId ?? ''),
       sentAt: now,
@@ -107,8 +107,9 @@ export class SentRequests {
       awaited: (former?.isSameLink() ? former.awaited : 0) + 1,
       presumed: former?.presumed,
       awaitedUntil: now + (isLeave(request.kind) ? LONGEST_LEAVE_MS : LONGEST_WAIT_MS),
-    });
-    keepNewest(this.requests, MAX_REQUESTS);
+    };
+    // Sent again, it is asked for now.
+    this.requests = [...this.requests.filter((other) => other !== former), sent].slice(-MAX_REQUESTS);
   }
 
   /** Before the request goes out: at which tournament it is for, though it may name only a table. */
@@ -140,7 +141,7 @@ export class SentRequests {
 
   /** Tables for which the server has been asked, and which it has neither given nor refused. */
   listAwaitedTables(): string[] {
-    const joins = [...this.requests].filter(
+    const joins = this.requests.filter(
       (request) => request.kind === 'room/join' && request.awaited > 0 && this.mayArrive(request),
     );
     return [...new Set(joins.flatMap(({ roomId }) => roomId ?? []))];
@@ -210,17 +211,19 @@ export class SentRequests {
 
   /** He has closed the table after the join that this message answers, and hasn't opened it again. */
   hasLeftSince(answer: unknown): boolean {
-    const join = this.answered.get(toRecord(answer));
-    const requests = [...this.requests];
-    const later = join ? requests.slice(requests.indexOf(join)) : [];
-    return later.some((other) => other.kind === 'room/leave' && other.roomId === join!.roomId && !other.isTakenBack);
+    const later = this.listSince(this.answered.get(toRecord(answer)));
+    return later.some(({ isTakenBack, kind }) => kind === 'room/leave' && !isTakenBack);
   }
 
   /** What has been asked for at the table after the leave that this message confirms. */
   listSinceLeave(answer: unknown): SentRequest[] {
-    const leave = this.findLeave(answer);
-    const here = [...this.requests].filter(({ roomId }) => roomId === leave?.roomId);
-    return leave ? here.slice(here.indexOf(leave) + 1) : [];
+    return this.listSince(this.findLeave(answer));
+  }
+
+  /** At the same table. */
+  private listSince(request: KnownRequest | undefined): KnownRequest[] {
+    const later = request ? this.requests.slice(this.requests.indexOf(request) + 1) : [];
+    return later.filter(({ roomId }) => roomId === request!.roomId);
   }
 
   /** When nobody waits for the answer, it may be that to the last leave once more. */
@@ -230,21 +233,17 @@ export class SentRequests {
     const isRecent = ({ sentAt }: KnownRequest): boolean => this.timers.now() - sentAt < LONGEST_LEAVE_MS;
     const isLast = (request: KnownRequest): boolean =>
       canAnswer('room', 'leaveSuccessful', leave, request.kind) && request.roomId === roomId && isRecent(request);
-    return this.answered.get(leave) ?? [...this.requests].findLast(isLast);
+    return this.answered.get(leave) ?? this.requests.findLast(isLast);
   }
 
   private find(requestId: string): KnownRequest | undefined {
-    return [...this.requests].findLast((request) => request.requestId === requestId);
+    return this.requests.findLast((request) => request.requestId === requestId);
   }
 
   private findOldest(type: string, event: string, answer: JsonRecord): KnownRequest | undefined {
     const outcome = readAnswer(event, answer);
-    const meant = [...this.requests].filter(
-      (request) =>
-        canAnswer(type, event, answer, request.kind) &&
-        this.mayArrive(request) &&
-        !contradicts(outcome, request) &&
-        this.fits(request, event, answer),
+    const meant = this.requests.filter(
+      (request) => this.mayArrive(request) && !contradicts(outcome, request) && this.fits(request, type, event, answer),
     );
     const awaiting = meant.filter(({ awaited }) => awaited > 0);
     // What was taken for its refusal may have been another's, and this be its yes.
@@ -268,21 +267,19 @@ export class SentRequests {
   private isAnswerOnceMore(type: string, event: string, answer: JsonRecord): boolean {
     const outcome = readAnswer(event, answer);
     return this.listAnsweredLately().some(
-      (request) =>
-        request.presumed?.outcome === outcome &&
-        canAnswer(type, event, answer, request.kind) &&
-        this.fits(request, event, answer),
+      (request) => request.presumed?.outcome === outcome && this.fits(request, type, event, answer),
     );
   }
 
   /** By answers that didn't name them. */
   private listAnsweredLately(): KnownRequest[] {
     const now = this.timers.now();
-    return [...this.requests].filter(({ presumed }) => presumed && now - presumed.at < LATE_ANSWER_MS);
+    return this.requests.filter(({ presumed }) => presumed && now - presumed.at < LATE_ANSWER_MS);
   }
 
   /** Every name that both have must be the same. */
-  private fits({ gameId, kind, roomId }: SentRequest, event: string, answer: JsonRecord): boolean {
+  private fits({ gameId, kind, roomId }: SentRequest, type: string, event: string, answer: JsonRecord): boolean {
+    if (!canAnswer(type, event, answer, kind)) return false;
     const isRebuy = isRebuyFailure(answer);
     if (event === 'error' && isRebuy !== (kind === 'tournament/rebuyAccept')) return false;
     // Who is still outside a tournament can only have been refused there when he wanted to register.

@@ -1,17 +1,24 @@
 import type { MessageType } from '../../protocol/envelope';
-import type { ClientEvent } from '../../protocol/messages';
+import type { ClientEvent, ServerEvent } from '../../protocol/messages';
 import type { JsonRecord } from '../../protocol/values';
 import { readOutcome, type Outcome } from '../controller/outcomes';
 
-type RequestKind = { [T in MessageType]: `${T}/${ClientEvent<T>}` }[MessageType];
+type AnswersByKind = { [T in MessageType as `${T}/${ClientEvent<T>}`]?: ServerEvent<T>[] };
+type RequestKind = keyof AnswersByKind;
 
-const joinAnswers = ['joinSuccessful', 'joinFailed', 'rejoinSuccessful', 'rejoinFailed', 'joinInClient'];
-const seatRefusals = ['sitFailed', 'sitFailedNoMoney'];
-const registrationAnswers = ['addPlayerResult', 'addPlayerSuccess', 'error'];
+const joinAnswers: ServerEvent<'room'>[] = [
+  'joinSuccessful',
+  'joinFailed',
+  'rejoinSuccessful',
+  'rejoinFailed',
+  'joinInClient',
+];
+const seatRefusals: ServerEvent<'room'>[] = ['sitFailed', 'sitFailedNoMoney'];
+const registrationAnswers: ServerEvent<'tournament'>[] = ['addPlayerResult', 'addPlayerSuccess', 'error'];
 
 /**
- * What the client asks, and the messages that may answer it without naming it. Whoever adds a request of a new kind adds
- * it here, and has nothing more to write down when he sends it.
+ * What the client asks, and the messages that may answer it without naming it. Whoever adds such a request adds it here,
+ * and to `purchases` if it moves money. Then it is written down by itself when it goes out.
  */
 const answersByKind = new Map<string, readonly string[]>(
   Object.entries({
@@ -26,7 +33,7 @@ const answersByKind = new Map<string, readonly string[]>(
     'tournament/removePlayer': ['removePlayerSuccess', 'error'],
     'tournament/rebuyAccept': ['rebuyResult', 'error'],
     'tournament/addonAccept': ['addonResult'],
-  } satisfies Partial<Record<RequestKind, string[]>>),
+  } satisfies AnswersByKind),
 );
 
 const answerNames = new Set([

@@ -1,4 +1,3 @@
-import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from '../controller/ControllerContext';
 import type { LeavingOperations } from '../controller/operations';
 import { AppSection } from '../model/AppSection';
@@ -76,16 +75,6 @@ export class LeavingTables implements LeavingOperations {
     if (isLookingAtIt) operations.setSection(AppSection.LOBBY_AOF_FIAT);
   };
 
-  readonly handleRejoinFailed = (data: unknown): void => {
-    const { operations, texts } = this.context;
-    const { message: reason, roomId } = toRecord(data);
-    const message = toText(reason)
-      ? texts.t('Notifications:room.rejoinFailed', { message: reason })
-      : texts.t('Notifications:room.rejoinFailedUnknown');
-    operations.tell({ message, roomId: toText(roomId), urgency: 'blocking' });
-    operations.handleRejoinRefusal(data);
-  };
-
   private closeTable(roomId: string): void {
     const { operations } = this.context;
     const isShown = operations.getSingleViewRoomId() === roomId;
@@ -97,13 +86,9 @@ export class LeavingTables implements LeavingOperations {
 
   /** Leaving a pool must be written down first, and a window whose storage refuses that can't do it. */
   private reportFailure(roomId: string): void {
-    const { operations, texts } = this.context;
-    const message = texts.t(this.isOnline() ? NOT_SAVED : NOT_ONLINE);
+    const { model, operations, texts } = this.context;
+    const message = texts.t(isOnline(model.getState()) ? NOT_SAVED : NOT_ONLINE);
     operations.tell({ message, roomId, variant: 'warning', urgency: 'important' });
-  }
-
-  private isOnline(): boolean {
-    return isOnline(this.context.model.getState());
   }
 }
 

@@ -52,6 +52,16 @@ export class RejoiningTables implements RejoiningOperations {
     return room !== undefined;
   };
 
+  readonly handleRejoinFailed = (data: unknown): void => {
+    const { operations, texts } = this.context;
+    const { message: reason, roomId } = toRecord(data);
+    const message = toText(reason)
+      ? texts.t('Notifications:room.rejoinFailed', { message: reason })
+      : texts.t('Notifications:room.rejoinFailedUnknown');
+    operations.tell({ message, roomId: toText(roomId), urgency: 'blocking' });
+    this.handleRejoinRefusal(data);
+  };
+
   /** Several have been asked for. The server gives back those that it doesn't mean, and is asked for the others again. */
   private findRefusedTable(): void {
     for (const roomId of this.context.names.requests.listAwaitedTables()) {

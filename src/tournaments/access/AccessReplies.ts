@@ -55,8 +55,7 @@ export class AccessReplies implements Partial<TournamentOperations> {
     }
     const tournamentName = open?.intent.tournamentName;
     this.access.handleAccessRequired({ ...payload, tournamentName }, this.createControls(payload, open));
-    if (!open || isChallenged) return;
-    this.intents.giveUp(open);
+    if (open && !isChallenged) this.intents.giveUp(open);
   };
 
   readonly handleTournamentAccessProtocolResult = (event: string, data: unknown): TournamentAccessProtocolResult => {

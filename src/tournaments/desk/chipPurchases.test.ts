@@ -112,6 +112,23 @@ describe.each(items)('the next %s', (item) => {
     expect(isOffered(item)).toBe(false);
   });
 
+  it('stands, and is still the same purchase, when a yes to the last one comes once more without an id', () => {
+    buy(item);
+    answer(item, { result: 'success' });
+    const next = buy(item);
+    answer(item, { result: 'success' });
+    expect(isOffered(item)).toBe(true);
+    expect(buy(item)).toBe(next);
+  });
+
+  it('takes a no without an id for its own when the last one’s chips have come', () => {
+    buy(item);
+    winAndLoseChips(item);
+    const refused = buy(item);
+    answer(item, { result: 'failed', code: 'INSUFFICIENT_FUNDS' });
+    expect(buy(item)).not.toBe(refused);
+  });
+
   it('is over when its chips come, though a no to the last one came before', () => {
     const first = buy(item);
     winAndLoseChips(item);
@@ -141,11 +158,21 @@ it('the next rebuy stays on offer when the server says late that there was no mo
 });
 
 describe('chips that he has not bought leave on offer what he has asked for:', () => {
-  it.each(items)('a small pot the %s', (item) => {
+  it.each(items)('a small pot or a large one the %s', (item) => {
     tellChips(1000);
     buy(item);
-    tellChips(1040);
-    expect(isOffered(item)).toBe(true);
+    for (const chips of [1040, 5000]) {
+      tellChips(chips);
+      expect(isOffered(item)).toBe(true);
+    }
+  });
+
+  it('those of a rebuy or an add-on both, until an answer says which have come', () => {
+    items.forEach(buy);
+    tellChips(2000);
+    expect(items.map(isOffered)).toEqual([true, true]);
+    answer('addon', { result: 'success' });
+    expect(items.map(isOffered)).toEqual([true, false]);
   });
 
   it('those of a rebuy the add-on', () => {

@@ -1,6 +1,7 @@
+import { getEventListeners } from 'node:events';
 import { environmentManager, QueryClient, QueryObserver } from '@tanstack/react-query';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { liveRowsQuery } from './lobbyPolls';
+import { liveRowsQuery, readLiveRows } from './lobbyPolls';
 import { fetchTournamentLobbyLiveRows } from './scheduleRequests';
 
 vi.mock('./scheduleRequests');
@@ -38,4 +39,14 @@ it('waits for answers that take longer than the next question, but not for ever'
   await vi.advanceTimersByTimeAsync(15_000);
   expect(readCount()).toBeGreaterThan(2);
   stop();
+});
+
+it('leaves nothing behind at the signal of a question that is asked again and again', async () => {
+  answerTimes = [];
+  const { signal } = new AbortController();
+  const answer = readLiveRows({ gameIdsIn: ['g1'] }, signal);
+  expect(getEventListeners(signal, 'abort')).toHaveLength(1);
+  await vi.runAllTimersAsync();
+  await answer;
+  expect(getEventListeners(signal, 'abort')).toHaveLength(0);
 });

@@ -89,7 +89,8 @@ async function ask<Answer>(
   const reading = new AbortController();
   const giveUp = (): void => reading.abort(new DOMException('No answer in time', 'TimeoutError'));
   const timer = setTimeout(giveUp, MAX_WAIT_MS);
-  signal.addEventListener('abort', () => reading.abort());
+  const obey = (): void => reading.abort();
+  signal.addEventListener('abort', obey);
   try {
     return await read(reading.signal);
   } catch (error) {
@@ -98,5 +99,6 @@ async function ask<Answer>(
     throw error;
   } finally {
     clearTimeout(timer);
+    signal.removeEventListener('abort', obey);
   }
 }

@@ -48,6 +48,8 @@ export class ScriptedServer {
   laterBuild: LaterBuild | null = null;
   /** By which browsers ask for the start page again. Builds whose pages have the same size and time share it. */
   pageMark: string | null = null;
+  /** Whether browsers may keep the start page, as they do when a server says nothing about it. */
+  isPageKept = false;
   pings = 0;
 
   private readonly fileFaults = new Map<string, FileFault>();
@@ -240,6 +242,7 @@ export class ScriptedServer {
         return;
       }
     }
+    if (path === '/' && this.isPageKept) response.setHeader('Cache-Control', 'max-age=86400');
     if (!fault) await serveBuiltFile(path, response, this.laterBuild);
   }
 

@@ -14,11 +14,10 @@ export async function serveBuiltFile(path: string, response: ServerResponse, bui
   const file = join('dist', name.endsWith('/') ? `${name}index.html` : name);
   try {
     const content = await readFile(file);
-    response.writeHead(200, {
-      'Content-Type': contentTypes[extname(file)] ?? 'application/octet-stream',
-      // Files with a hash in their name never change.
-      'Cache-Control': path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
-    });
+    response.setHeader('Content-Type', contentTypes[extname(file)] ?? 'application/octet-stream');
+    // Files with a hash in their name never change.
+    const patience = path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache';
+    if (!response.hasHeader('Cache-Control')) response.setHeader('Cache-Control', patience);
     response.end(build?.rewrite(path, content) ?? content);
   } catch {
     response.writeHead(404).end();

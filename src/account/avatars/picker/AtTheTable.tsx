@@ -15,7 +15,7 @@ interface AtTheTableProps {
 }
 
 /** Where the style sheet lays the card flat. */
-const FLAT = '(max-width: 699px), (max-height: 559px)';
+const FLAT = '(max-width: 559px), (max-height: 559px)';
 /** Pixels. `previous`: beside the picture that takes its place. */
 const roomySizes = { usual: 84, previous: 52 };
 const flatSizes = { usual: 46, previous: 34 };

@@ -43,7 +43,7 @@ export function AvatarSections(props: AvatarSectionsProps) {
 /** Pixels. The style sheet changes its columns at the same widths. */
 function usePictureSize(): number {
   const isWide = useMediaQuery('(min-width: 1200px)');
-  const isNarrow = useMediaQuery('(max-width: 699px)');
+  const isNarrow = useMediaQuery('(max-width: 559px)');
   if (isWide) return 104;
   return isNarrow ? 62 : 76;
 }

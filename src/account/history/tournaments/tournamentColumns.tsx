@@ -19,7 +19,7 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
     textKey: 'History:columns.id',
     align: 'center',
     share: 0,
-    minWidth: isMobileLayout ? 32 : 46,
+    minWidth: isMobileLayout ? 30 : 46,
     render: ({ tournament }, isTabStop) =>
       isTournamentAccessDenied(tournament) ? (
         <HiddenId />
@@ -30,15 +30,15 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
   {
     id: 'name',
     textKey: 'Tournament:columns.name',
-    share: 3,
-    minWidth: isMobileLayout ? 46 : 70,
+    share: isMobileLayout ? 0.8 : 3,
+    minWidth: isMobileLayout ? 38 : 70,
     render: ({ tournament }) => <Name tournament={tournament} />,
   },
   {
     id: 'status',
     textKey: 'Tournament:info.status',
     share: 0,
-    minWidth: isMobileLayout ? 88 : 96,
+    minWidth: isMobileLayout ? 80 : 96,
     render: ({ tournament }) => <TournamentStatusBadge status={tournament.status} />,
   },
   {
@@ -66,7 +66,7 @@ export const tournamentColumns: HistoryListColumn<TournamentRow, TournamentHisto
     id: 'prize',
     textKey: 'History:columns.prize',
     align: 'end',
-    minWidth: isMobileLayout ? 86 : 62,
+    minWidth: isMobileLayout ? 65 : 62,
     render: ({ tournament }) => <Prize tournament={tournament} />,
   },
 ];
