@@ -41,11 +41,14 @@ export async function readStyles(...sheets: readonly string[]): Promise<PageFile
   return { type: 'text/css; charset=utf-8', content: texts.join('\n') };
 }
 
-/** Puts together what a page runs, from its TypeScript. */
+/**
+ * Puts together what a page runs, from its TypeScript. Inside a function: Safari hangs for good when a frame is removed
+ * while a module in it waits at its top level.
+ */
 export async function bundleScript(entry: string): Promise<PageFile> {
   const { rolldown } = await import('rolldown');
   const bundle = await rolldown({ input: entry, platform: 'browser' });
   const { output } = await bundle.generate({ format: 'esm', minify: true });
   await bundle.close();
-  return { type: 'text/javascript; charset=utf-8', content: output[0].code };
+  return { type: 'text/javascript; charset=utf-8', content: `(async () => {${output[0].code}})();` };
 }
