@@ -33,6 +33,12 @@ export class PartLoader<Props> extends Store<PartState<Props>> {
     return this.awaited;
   };
 
+  /** Somebody shows it, and sees nothing yet. */
+  readonly isAwaited = (): boolean => {
+    const { Content, hasFailed } = this.state;
+    return this.coming !== null && !Content && !hasFailed;
+  };
+
   /** Fetches it before it is shown. If that fails, whoever shows it never knows. */
   readonly preload = (): void => {
     if (!this.state.Content) this.importModule().then(this.takeOver, () => {});

@@ -37,8 +37,6 @@ const SearchMenuPanel = lazyPart<SearchMenuPanelProps>(() => import('./SearchMen
 export function SearchMenu({ trigger, ...menu }: SearchMenuProps) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const [isOpen, setOpen] = useState(false);
-  // Who sees no menu yet, and presses once more, doesn't mean to close it.
-  const [toCome, setToCome] = useState<HTMLElement | null>(null);
   return (
     <>
       {cloneElement(trigger, {
@@ -48,11 +46,11 @@ export function SearchMenu({ trigger, ...menu }: SearchMenuProps) {
         onFocus: SearchMenuPanel.preload,
         onClick: (event) => {
           setAnchor(event.currentTarget);
-          setOpen(!isOpen || toCome !== null);
+          setOpen(!isOpen || SearchMenuPanel.isAwaited());
         },
       })}
       {anchor && (
-        <Suspense fallback={<i ref={setToCome} hidden />}>
+        <Suspense>
           <SearchMenuPanel {...menu} anchor={anchor} open={isOpen} onClose={() => setOpen(false)} />
         </Suspense>
       )}

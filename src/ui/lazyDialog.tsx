@@ -17,5 +17,5 @@ export function lazyDialog<Props extends DialogProps>(importModule: () => Promis
       <Content {...props} />
     </Suspense>
   );
-  return Object.assign(LazyDialog, { preload: Content.preload });
+  return Object.assign(LazyDialog, { preload: Content.preload, isAwaited: Content.isAwaited });
 }

@@ -11,6 +11,8 @@ export interface LazyPart<Props> {
   (props: Props): ReactNode;
   /** Fetches it before it is shown. */
   preload: () => void;
+  /** It is shown, but hasn't come yet. Who presses its button once more then doesn't mean to close it. */
+  isAwaited: () => boolean;
 }
 
 /**
@@ -47,5 +49,5 @@ export function lazyPart<Props extends object>(
     return <Failure {...props} tryAgain={loader.tryAgain} isTrying={isTrying} />;
   }
 
-  return Object.assign(Part, { preload: loader.preload });
+  return Object.assign(Part, { preload: loader.preload, isAwaited: loader.isAwaited });
 }

@@ -61,6 +61,18 @@ async function submit(username = 'north', password = 'secret'): Promise<void> {
   await page.keyboard.press('Enter');
 }
 
+async function signIn(): Promise<void> {
+  await page.goto(server.url);
+  await submit();
+  await server.expect('authentication/login');
+  acceptPlayer();
+}
+
+async function signOut(): Promise<void> {
+  await page.getByRole('button', { name: 'User avatar' }).click();
+  await page.getByRole('menuitem', { name: 'Logout' }).click();
+}
+
 const loginButton = () => page.getByRole('button', { name: 'Login', exact: true });
 const isSignedIn = () => page.getByText('$1,234.50').waitFor();
 
@@ -204,10 +216,7 @@ describe('a session', () => {
   });
 
   test('stays in its list when the server opens a table', async () => {
-    await page.goto(server.url);
-    await submit();
-    await server.expect('authentication/login');
-    acceptPlayer();
+    await signIn();
     await page.getByRole('button', { name: 'Hold’em', exact: true }).click();
     const section = () => page.evaluate(() => window.interactionHandler!.getCurrentSection());
     expect(await section()).toBe('lobby_poker_texas_cash');
@@ -236,10 +245,7 @@ describe('a session', () => {
   });
 
   test('outlives a second window in which the player steps back', async () => {
-    await page.goto(server.url);
-    await submit();
-    await server.expect('authentication/login');
-    acceptPlayer();
+    await signIn();
     await isSignedIn();
 
     const secondPage = await context.newPage();
@@ -282,10 +288,7 @@ describe('a session', () => {
   test('can be ended in a page that is enlarged four times, and under a notice that is being read', async () => {
     await page.setViewportSize({ width: 320, height: 256 });
     await page.route('**/locales/de/**', (route) => route.abort());
-    await page.goto(server.url);
-    await submit();
-    await server.expect('authentication/login');
-    acceptPlayer();
+    await signIn();
     await page.getByRole('button', { name: 'Language' }).click();
     await page.getByRole('option', { name: 'Deutsch' }).click();
     await page.getByText("The language can't be loaded.").hover();
@@ -300,12 +303,8 @@ describe('a session', () => {
   });
 
   test('ends with the player’s wish, and stays ended after a reload', async () => {
-    await page.goto(server.url);
-    await submit();
-    await server.expect('authentication/login');
-    acceptPlayer();
-    await page.getByRole('button', { name: 'User avatar' }).click();
-    await page.getByRole('menuitem', { name: 'Logout' }).click();
+    await signIn();
+    await signOut();
     expect((await server.expect('authentication/logout')).data).toEqual({ userId: 'u1' });
     await page.locator('#username').waitFor();
     await page.reload();
@@ -315,12 +314,8 @@ describe('a session', () => {
 
   test('ends with the player’s wish though the link breaks first, and another one waits for the next', async () => {
     server.answerGraphql('DisableDebugCardAccess', () => new Promise(() => {}));
-    await page.goto(server.url);
-    await submit();
-    await server.expect('authentication/login');
-    acceptPlayer();
-    await page.getByRole('button', { name: 'User avatar' }).click();
-    await page.getByRole('menuitem', { name: 'Logout' }).click();
+    await signIn();
+    await signOut();
     server.refuseConnections();
     await page.getByText('Reconnecting automatically').waitFor();
     await page.locator('#username').waitFor();

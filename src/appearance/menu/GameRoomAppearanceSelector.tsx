@@ -32,8 +32,6 @@ export function GameRoomAppearanceSelector({ choices, mode = 'game', ...control 
   const [isOwnOpen, setIsOwnOpen] = useState<boolean>(appearanceMenuModes[mode].initiallyOpen);
   const [wasOpened, setWasOpened] = useState(false);
   const menuId = useId();
-  // Who sees no menu yet, and presses once more, doesn't mean to close it.
-  const [toCome, setToCome] = useState<HTMLElement | null>(null);
   const isOpen = control.open ?? isOwnOpen;
   // It stays from then on, so that it can leave with a transition.
   if (isOpen && !wasOpened) setWasOpened(true);
@@ -54,13 +52,13 @@ export function GameRoomAppearanceSelector({ choices, mode = 'game', ...control 
           aria-controls={isOpen ? menuId : undefined}
           onPointerEnter={AppearanceMenu.preload}
           onFocus={AppearanceMenu.preload}
-          onClick={() => setOpen(!isOpen || toCome !== null)}
+          onClick={() => setOpen(!isOpen || AppearanceMenu.isAwaited())}
         >
           <Palette />
         </IconButton>
       </Tooltip>
       {anchor && wasOpened && (
-        <Suspense fallback={<i ref={setToCome} hidden />}>
+        <Suspense>
           <AppearanceMenu
             key={mode}
             id={menuId}
