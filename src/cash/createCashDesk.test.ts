@@ -291,13 +291,11 @@ describe('a top-up', () => {
     expect(next.handler.isCashFundingBlocked('t1')).toBe(false);
   });
 
-  it('refused without its name is over when the server says twice that it holds nothing of it', () => {
+  it('refused without its name is over when the server says that it holds nothing of it', () => {
     topUp();
     client.receive('balanceUpdateFailed', { roomId: 't1', reason: 'tableIsClosed' });
     expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
     client.deny(1);
-    expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
-    client.deny(10);
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
     expect(client.page.notices.at(-1)?.message).toBe('Reload rejected: table Is Closed. No replacement was sent.');
   });

@@ -97,7 +97,6 @@ export function createCashDesk(context: ControllerContext): CashOperations {
       resumeCashSession: (accountId) => {
         stores.quickJoins.authenticate(accountId);
         recovery.start(accountId);
-        unanswered.recallRequests();
         reloads.syncCashReloadState(accountId);
         reloads.requestCashReloadStatus(undefined, accountId);
       },

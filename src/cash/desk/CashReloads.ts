@@ -69,10 +69,6 @@ export class CashReloads implements Partial<CashOperations> {
     if (isCashParticipationId(cashParticipationId)) recovery.requestExact({ cashParticipationId });
     else if (typeof requestId === 'string') recovery.requestExact({ requestId });
     if (status === 'pending' && typeof requestId === 'string') this.unanswered.notePromise(requestId, roomId);
-    if (status === 'rejected' && this.context.names.requests.mayBeRepeated(data)) {
-      this.noteCashReloadRefusal(data, toText(reason) ?? undefined);
-      return;
-    }
 
     const room = findRoom(this.context.model, roomId);
     const topUp = reloads.getOwners(session.playerId).find((entry) => entry.roomId === roomId);
@@ -93,15 +89,10 @@ export class CashReloads implements Partial<CashOperations> {
   }
 
   /** A refusal that names no request. The journal waits for the server to say that it holds nothing of the kind. */
-  readonly noteCashReloadRefusal = (answer: unknown, reason?: string): void => {
-    const { recovery, reloads, session } = this.stores;
-    const { requests } = this.context.names;
-    const { requestId } = requests.findRequest(answer) ?? {};
-    const open = reloads.getOwners(session.playerId).find((topUp) => topUp.requestId === requestId);
-    if (!requestId || !open || open.operationId) return;
-    if (requests.mayBeRepeated(answer) && this.unanswered.isAcknowledged(requestId)) return;
-    this.unanswered.noteRefusal(requestId, reason);
-    recovery.requestExact({ requestId });
+  readonly noteCashReloadRefusal = (roomId: string, reason?: string): void => {
+    const { reloads, session } = this.stores;
+    const open = reloads.getOwners(session.playerId).find((topUp) => topUp.roomId === roomId && topUp.requestId);
+    if (open) this.unanswered.noteRefusal(open.requestId!, reason);
   };
 
   /** Asks the server about every open reload, and for the tables whose seat shows one. */

@@ -20,6 +20,8 @@ export class LiveRequests {
   readonly deliveredAssignments = new Map<string, Set<string>>();
   /** Requests and pools that were asked about once more, after the server had named another pool. */
   readonly mismatchReconciled = new Set<string>();
+  /** From whose seats the player has stood up. */
+  readonly standing = new Set<string>();
   /** What may be sent again. It outlives a lost link. */
   readonly durableApprovals = new Map<string, DurableApproval>();
 
@@ -61,6 +63,7 @@ export class LiveRequests {
     this.currentRuntimeOwners.delete(requestId);
     this.deliveredAssignments.delete(requestId);
     this.deferredLeaves.delete(requestId);
+    this.standing.delete(requestId);
     this.durableApprovals.delete(requestId);
   }
 }

@@ -122,15 +122,15 @@ export class QuickJoinAnswers {
     }
     if (known && isOutdated(known, report) && !isRevived) return;
 
+    const wasLeaving = known && !isResolved(known) && (hasLeaveIntent(known) || live.standing.has(requestId));
     if (!ledger.put(mergeParticipation(known, report, exit))) return;
     const record = ledger.findByRequest(requestId)!;
     this.settle(record);
     if (isExit && !known?.finalLeaveConfirmed && !ledger.findPlaceholder(record.roomId)) {
       consequences.exits.push(record);
     }
-    // He has gone before his seat was ready: nothing else would close the table. Who was refused there may read why.
-    const isLetGo = record.status === 'cancelled' || (record.status === 'failed' && known && hasLeaveIntent(known));
-    if (known?.roomId && isLetGo && isResolved(record)) consequences.exits.push(known);
+    // He has gone before his seat was ready: nothing else would close the table.
+    if (wasLeaving && !isExit && isResolved(record)) consequences.exits.push(known);
     if (isAssignment(record)) consequences.assignments.push(record);
   }
 

@@ -30,6 +30,13 @@ export class RoomExits {
     return isWritten ? leaveIntentId : null;
   };
 
+  /** The player stands up, perhaps before his seat is ready. */
+  readonly noteStanding = (roomId: string): void => {
+    const { ledger, live } = this.account;
+    const record = ledger.findByRoom(roomId);
+    if (record) live.standing.add(record.requestId);
+  };
+
   /** The server has heard the leave, and lets the player go after this hand. Null: he is still there after it. */
   readonly noteDeferredLeave = (leaveIntentId: string, hand: string | null): void => {
     const { ledger, live } = this.account;

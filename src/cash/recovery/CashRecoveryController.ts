@@ -157,6 +157,11 @@ export class CashRecoveryController {
     return isExactLookup(lookup) && this.queries.enqueue(lookup);
   }
 
+  /** Of a request about which the server has just spoken. */
+  requestAnew(lookup: ExactLookup): void {
+    if (isExactLookup(lookup)) this.queries.askAnew(lookup);
+  }
+
   /** Asks whether a stay has ended, ahead of every other question. */
   requestExitConfirmation(lookup: ExactLookup): boolean {
     return isExactLookup(lookup) && this.queries.confirmExit(lookup, (exit) => this.ledger.isExitSettled(exit));

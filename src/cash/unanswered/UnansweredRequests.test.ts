@@ -43,18 +43,54 @@ describe('a seat that the server doesn’t know', () => {
     expect(client.sent('sit')).toEqual([]);
   });
 
-  it('is not given up for a refusal that answers an earlier question', () => {
+  it.each<[string, () => void]>([
+    [
+      'had pressed a free seat twice',
+      () => {
+        for (const seatIndex of [4, 5]) client.handler.requestSitOptions('t1', seatIndex);
+        client.receive('sitOptionsResponse', { roomId: 't1', seatIndex: 5 });
+        sit();
+      },
+    ],
+    [
+      'was promised it with the next round',
+      () => {
+        sit();
+        client.receive('sitSuccessNextRound', { roomId: 't1' });
+        client.deny(60);
+      },
+    ],
+    [
+      'never heard the yes to the one before',
+      () => {
+        sit();
+        const { requestId } = client.sent('sit')[0] as { requestId: string };
+        comeBack();
+        client.serve(60, createExit({ requestId }));
+        sit();
+      },
+    ],
+  ])('lets the player buy another within ten seconds of its refusal, also when he %s', (_, ask) => {
     client.joinTable({ userId: 'u2' });
-    for (const seatIndex of [4, 5]) client.handler.requestSitOptions('t1', seatIndex);
-    client.receive('sitOptionsResponse', { roomId: 't1', seatIndex: 5 });
-    sit();
-    const refuse = (): void => client.receive('sitFailed', { roomId: 't1', reason: 'noSeatsAvailable' });
-    refuse();
-    client.deny(40);
+    ask();
+    client.receive('sitFailed', { roomId: 't1', reason: 'noSeatsAvailable' });
     expect(client.notice).toMatch(/^We’re confirming/);
-    refuse();
-    client.deny(40);
+    client.deny(10);
     expect(client.notice).toBeNull();
+    expect(client.page.alerts).toHaveLength(1);
+  });
+
+  it('is refused once, by the books or by a message', () => {
+    const refuse = (): void => client.receive('sitFailed', { roomId: 't1', reason: 'noSeatsAvailable' });
+    sit();
+    const query = client.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+    client.receive('cashRecoverySnapshot', answer(query, [], { status: 'unknown', reason: 'notReceived' }));
+    refuse();
+    client.page.environment.timers.advance(5_000);
+    expect([client.page.alerts.length, client.page.notices.length]).toEqual([1, 0]);
+    // Another seat of which he has only asked the terms.
+    refuse();
+    expect(client.page.alerts).toHaveLength(2);
   });
 
   it.each<[string, string[], () => void]>([

@@ -30,7 +30,7 @@ interface Trace {
 
   /** The hand in which the server has said yes. */
   promisedIn?: string | null;
-  /** Why the server has refused it, or something that it didn't name. */
+  /** Why the server has refused it. */
   refusal?: string;
   /** The server had it when the player left the table, which then shows nothing of it any more. */
   isForgone?: boolean;
@@ -71,26 +71,15 @@ export class UnansweredRequests implements Partial<CashOperations> {
     this.trace(requestId).sentAt = this.context.timers.now();
   }
 
-  /** What the last page has asked for may be answered on this one. */
-  recallRequests(): void {
-    const { requests } = this.context.names;
-    const { recovery, reloads, session } = this.stores;
-    for (const { requestId, roomId, status } of recovery.getManualAdmissions()) {
-      if (status === 'unresolved') requests.recall({ kind: 'room/sit', requestId, roomId });
-    }
-    for (const { requestId, roomId } of reloads.getOwners(session.playerId)) {
-      if (requestId) requests.recall({ kind: 'room/balanceUpdate', requestId, roomId });
-    }
-  }
-
   /** The server has said that it carries the request out. */
   notePromise(requestId: string, roomId: string): void {
     Object.assign(this.trace(requestId), { promisedIn: this.rooms.nameHand(roomId), refusal: undefined });
   }
 
-  /** The server has refused something without a name, and seems to have meant this request. */
+  /** The server has refused it, and hasn't named it. The books have the last word, and are asked at once. */
   noteRefusal(requestId: string, refusal = NOT_RECEIVED): void {
     Object.assign(this.trace(requestId), { promisedIn: undefined, refusal });
+    this.stores.recovery.requestAnew({ requestId });
   }
 
   /** The server's books on a request: asked about it, or by themselves. */
@@ -221,10 +210,11 @@ export class UnansweredRequests implements Partial<CashOperations> {
     // The seat has shown that chips are on their way, and nothing else is known of them.
     const marked = new Set(topUps.filter(({ requestId }) => !requestId).map(({ roomId }) => roomId));
     return topUps.flatMap(({ durableRecordId, operationId, requestId, roomId }) => {
-      if (!requestId || operationId || durableRecordId) return [];
+      const refusal = requestId && this.traces.get(requestId)?.refusal;
+      if (!requestId || durableRecordId || (operationId && !refusal)) return [];
       const isAcknowledged = this.isPromised({ requestId, roomId }) || marked.has(roomId);
-      const reason = this.traces.get(requestId)?.refusal ?? NOT_RECEIVED;
-      return [{ requestId, isAcknowledged, giveUp: () => this.ports.giveUpTopUp(roomId, requestId, reason) }];
+      const giveUp = (): void => this.ports.giveUpTopUp(roomId, requestId, refusal || NOT_RECEIVED);
+      return [{ requestId, isAcknowledged, giveUp }];
     });
   }
 

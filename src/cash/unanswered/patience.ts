@@ -21,8 +21,10 @@
  * acknowledged it. Until then the player reads, wherever he wants to buy something, that his money is being confirmed.
  *
  * Who leaves a pool's table or its queue pays nothing, so that is simply repeated for as long as the server still lists
- * him there. `UnansweredRequests` does what is said here, and `SeatAnswers` tells the player of his seats. Whose answer an
- * answer is that doesn't say so, `core/names/SentRequests.ts` decides.
+ * him there. `UnansweredRequests` does what is said here, and `SeatAnswers` tells the player of his seats.
+ *
+ * Since one purchase is open at a time, a word about a seat or a top-up that names no request is about the one that is open
+ * at that table. Only where none is open does it answer a question about a seat.
  */
 
 // Asking
@@ -66,8 +68,8 @@ export const MOST_DENIALS = {
    * interrupt the player at all his tables.
    */
   onSameLink: countQuestions(300_000),
-  /** It named no request, so it may have been meant for something earlier, and this one be about to come to the books. */
-  afterRefusal: 2,
+  /** Then nobody else speaks for it. */
+  afterRefusal: 1,
 };
 
 /** The server's own answer comes about as soon as its record, and says more to the player. */

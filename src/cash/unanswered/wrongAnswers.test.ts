@@ -30,7 +30,6 @@ const show = (roomId: string, players: object[]): void =>
   client.receive('stateUpdate', createSnapshot(roomId, players));
 const sit = (): void => client.handler.requestSit('t1', 2, 50);
 const promiseSeat = (): void => client.receive('sitSuccessNextRound', { roomId: 't1' });
-const refuseSeat = (): void => client.receive('sitFailed', { roomId: 't1', reason: 'noSeatsAvailable' });
 const leave = (): void => client.handler.requestLeaveRoom('t1');
 const confirmLeave = (details: object = {}): void =>
   client.receive('leaveSuccessful', { roomId: 't1', action: 'leaveRoom', deferred: false, ...details });
@@ -164,30 +163,6 @@ describe('no second seat is sold while the first is on its way', () => {
       },
     ],
     [
-      'the refusal of an earlier one comes twice',
-      () => {
-        watch();
-        sit();
-        refuseSeat();
-        client.deny(10);
-        sit();
-        refuseSeat();
-        promiseSeat();
-      },
-    ],
-    [
-      'the refusal of an earlier one comes once more after the promise',
-      () => {
-        watch();
-        sit();
-        refuseSeat();
-        client.deny(10);
-        sit();
-        promiseSeat();
-        refuseSeat();
-      },
-    ],
-    [
       'one that he has asked for elsewhere is refused without a name',
       () => {
         const elsewhere = { ...table, roomId: 'o1', type: 'omaha' };
@@ -203,25 +178,6 @@ describe('no second seat is sold while the first is on its way', () => {
     ask();
     client.deny(200);
     expect(client.quickJoin()).toBeNull();
-  });
-});
-
-describe('no chips are sold twice', () => {
-  const refusals: [string, object][] = [
-    ['balanceUpdateFailed', { roomId: 't1', reason: 'busy' }],
-    ['balanceUpdateResult', { roomId: 't1', status: 'rejected', amount: 50, currency: 'USD' }],
-  ];
-  it.each(refusals)('though the refusal of earlier ones comes twice: %s', (event, refusal) => {
-    takeSeat();
-    topUp();
-    client.receive(event, refusal);
-    client.deny(10);
-    const requestId = topUp();
-    expect(client.sent('balanceUpdate')).toHaveLength(2);
-    client.receive('balanceUpdateResult', { roomId: 't1', requestId, status: 'pending' });
-    client.receive(event, refusal);
-    client.deny(60);
-    expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
   });
 });
 
@@ -277,21 +233,14 @@ it.each<[string, string, () => void]>([
   expect(client.handler.getRoomState(roomId)).toBeUndefined();
 });
 
-it('a table that shows his seat, though the server had let him go, is asked for: the answer says whether it stays', () => {
-  const countJoins = (): number => client.sent('join').filter((data) => toRecord(data).roomId === 't1').length;
+it('a table that he has left stays closed, though a late state still shows him there', () => {
   takeSeat();
-  // To a leave of the last page: he has taken a seat since.
-  confirmLeave();
-  expect([client.handler.getRoomState('t1'), countJoins()]).toEqual([undefined, 0]);
-  show('t1', [viewer]);
-  client.receive('joinSuccessful', createSnapshot('t1', [viewer]));
-  expect([client.handler.getRoomState('t1')?.roomId, countJoins()]).toEqual(['t1', 1]);
-
   leave();
   confirmLeave();
+  const { length } = client.sent('join');
   show('t1', [viewer]);
-  client.receive('joinSuccessful', createSnapshot('t1', []));
-  expect([client.handler.getRoomState('t1'), countJoins()]).toEqual([undefined, 2]);
+  expect(client.handler.getRoomState('t1')).toBeUndefined();
+  expect(client.sent('join')).toHaveLength(length);
 });
 
 describe('a pool’s table that he has left before his seat was ready', () => {

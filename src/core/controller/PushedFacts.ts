@@ -81,7 +81,7 @@ export class PushedFacts implements PushedFactOperations {
     }));
     const message = texts.t('Cash:reload.poolRejected', { reason });
     operations.tell({ message, variant: 'warning', urgency: 'important' });
-    operations.noteCashReloadRefusal(failure, toText(code) ?? undefined);
+    operations.noteCashReloadRefusal(roomId, toText(code) ?? undefined);
   }
 
   private reopenTopUpDialog(roomId: string, failure: JsonRecord): void {

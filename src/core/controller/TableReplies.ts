@@ -43,7 +43,8 @@ export class TableReplies {
     const { money, names, operations } = this.context;
     const roomId = toText(toRecord(data).roomId) ?? undefined;
     const leave = classifyRoomLeave(data);
-    if (leave !== 'deferred') operations.noteSeatLeft(data);
+    const since = leave === 'deferred' || !roomId ? [] : names.requests.endLeaves(roomId, leave);
+    if (leave !== 'deferred') operations.noteSeatLeft(roomId, since);
     if (leave === 'stand') return;
 
     if (leave === 'final' && money.isQuickJoinRoom(roomId)) {
@@ -60,7 +61,7 @@ export class TableReplies {
       return;
     }
     if (!roomId || !operations.reconcileQuickJoinRoomLeave(data)) return;
-    if (names.requests.hasComeBack(data)) operations.rejoinTable(roomId);
+    if (since.length > 0) operations.rejoinTable(roomId);
     else operations.removeLeftRoom(roomId);
   }
 

@@ -15,6 +15,7 @@ import type { JsonRecord } from '../../protocol/values';
 import type { CasinoGameSession, SignInRefusal, TakeoverAnswer, UserState } from '../model/AppState';
 import type { CashReloadObservationContext, QuickJoinParticipation } from '../model/cashState';
 import type { QuickJoinQuotes } from '../model/quickJoinQuotes';
+import type { SentRequest } from '../names/SentRequests';
 import type { PoolTable } from '../rooms/quickJoinPool';
 import type { TableState } from '../rooms/tableState';
 import type {
@@ -370,7 +371,7 @@ export interface TableMoney {
   ): boolean;
   /** The server says that the seat is the player's, now or with the next hand. */
   noteSeatConfirmed(answer: unknown): void;
-  /** He leaves a table at which no seat is his yet: whatever he has asked for there, he gives back. */
+  /** He stands up, or leaves a table at which no seat is his yet: whatever he has asked for there, he gives back. */
   noteSeatForgone(roomId: string): void;
   requestDurableCashRecovery(roomId?: string): void;
 
@@ -418,15 +419,15 @@ export interface CashOperations extends TableMoney {
   /** The quotes of a quick join belong to one account on one link. */
   endCashQuotes(): void;
 
-  /** The server says that the player has left the table. */
-  noteSeatLeft(answer: unknown): void;
+  /** The server says that the player has left the table, or a seat there. `since`: what he has asked for after that. */
+  noteSeatLeft(roomId: string | undefined, since: readonly SentRequest[]): void;
   handleCashRecoverySnapshot(data: unknown): void;
   maintainCashRecovery(): void;
   getCashRecoveryMessage(): string | null;
 
   sendBalanceUpdate(roomId: string, userId: string, amount: number): void;
   handleCashReloadResult(data: unknown): void;
-  noteCashReloadRefusal(answer: unknown, reason?: string): void;
+  noteCashReloadRefusal(roomId: string, reason?: string): void;
   requestCashReloadStatus(roomId?: string, accountId?: string): void;
   requestCashReloadObservationStatus(roomId?: string, accountId?: string): void;
   /** `observation`: the store of quick joins says that a seat was left with every top-up settled. */

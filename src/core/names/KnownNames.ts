@@ -71,17 +71,17 @@ export class KnownNames {
     const said = readNames(state, table);
     if (said.tournamentGameId && said.tournamentId) return said;
     const known = this.findNamesOfTable(toIdentifier(roomId));
-    const names = isOther(said, known) ? said : { ...said, ...known };
-    const id = names.tournamentGameId ?? names.tournamentId;
-    const kind = names.tournamentGameId ? 'tournamentGameId' : 'tournamentId';
-    return id ? { ...names, ...this.findBothNames(kind, id) } : names;
+    return this.completeNames(isSameTournament(said, known) === false ? said : { ...said, ...known });
+  }
+
+  /** Whether somebody who says this means the tournament. Undefined when nobody can tell. */
+  isAbout(tournament: string, ...said: unknown[]): boolean | undefined {
+    return isSameTournament(this.completeNames({ tournamentGameId: this.toGameId(tournament) }), readNames(...said));
   }
 
   /** A server may have given the id of a table that is still open to the next tournament's. */
   isOfOtherTournament(room: IJoinedRoomState, said: TournamentNames): boolean {
-    if (!room.isTournamentTable) return false;
-    const names = this.nameTournamentOfTable(room);
-    return nameFields.some((kind) => names[kind] && said[kind]) && !isSameTournament(names, said);
+    return room.isTournamentTable && isSameTournament(this.nameTournamentOfTable(room), said) === false;
   }
 
   /** Of an id that may be of either kind. */
@@ -139,6 +139,16 @@ export class KnownNames {
     return readNames(room, tournament && toNames(tournament), listedRoom);
   }
 
+  /** Servers may call a tournament's one id by the other's name. */
+  private completeNames(names: TournamentNames): TournamentNames {
+    const { tournamentGameId, tournamentId } = names;
+    if (tournamentGameId) return { ...names, ...this.findBothNames('tournamentGameId', tournamentGameId) };
+    if (!tournamentId) return names;
+    const known =
+      this.findBothNames('tournamentId', tournamentId) ?? this.findBothNames('tournamentGameId', tournamentId);
+    return { ...names, ...known };
+  }
+
   /** Undefined unless a list or a table knows both. */
   private findBothNames(kind: keyof TournamentNames, id: string): TournamentNames | undefined {
     const { joinedRooms, lobby, lobbyTournamentRankings } = this.model.getState();
@@ -169,9 +179,15 @@ function toKey(kind: keyof TournamentNames, id: string): string {
   return `${kind} ${id}`;
 }
 
-/** Like is compared with like. */
-function isSameTournament(one: TournamentNames, other: TournamentNames): boolean {
-  return nameFields.some((kind) => one[kind] && one[kind] === other[kind]);
+/**
+ * Where both sides have a game id, these decide: the tournaments of a series may share the other one. Else one id in common
+ * is enough, by whatever name it goes. Undefined when the two have no kind of id in common either.
+ */
+function isSameTournament(one: TournamentNames, other: TournamentNames): boolean | undefined {
+  if (one.tournamentGameId && other.tournamentGameId) return one.tournamentGameId === other.tournamentGameId;
+  const ids = Object.values(other);
+  if (Object.values(one).some((id) => id && ids.includes(id))) return true;
+  return one.tournamentId && other.tournamentId ? false : undefined;
 }
 
 /** The first source that has a name says it. */
@@ -185,11 +201,4 @@ function readNames(...sources: unknown[]): TournamentNames {
     }
   }
   return names;
-}
-
-/** A server may give a table's id to the next tournament's, and may call a tournament's one id by the other's name. */
-function isOther(one: TournamentNames, other: TournamentNames): boolean {
-  const ids = Object.values(other);
-  if (Object.values(one).some((id) => ids.includes(id))) return false;
-  return nameFields.some((name) => one[name] && other[name]);
 }

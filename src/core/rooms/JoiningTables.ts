@@ -61,10 +61,9 @@ export class JoiningTables implements JoiningOperations {
     this.context.names.findTournamentOfTable({ roomId });
 
   readonly handleJoinNewRoom = (roomId: string, seatIndex?: number | null, requestId?: string): void => {
-    const { connection, isMobileLayout, names, operations } = this.context;
+    const { connection, isMobileLayout, operations } = this.context;
     this.leaveTransientLobby();
     this.expectExplicitRoomJoin(roomId);
-    names.requests.noteReturn(roomId);
     connection.joinRoom(roomId, requestId ? { requestId } : undefined);
     const showsAnotherTable = !isMobileLayout && operations.isUserInSection(AppSection.POKER_SINGLE_ROOM_VIEW);
     if (!showsAnotherTable) operations.setSingleViewRoomId(roomId);

@@ -51,6 +51,8 @@ export interface TableProtocol {
   retries: number;
   /** The player has asked to leave, and is still there. No new hand has begun since. */
   isLeaving: boolean;
+  /** The seat that he wanted last. */
+  askedSeat: number;
 }
 
 /** The protocol memory of every table. */
@@ -205,5 +207,6 @@ function createTableProtocol(phase: TablePhase): TableProtocol {
     lastServerJoinAt: null,
     retries: 0,
     isLeaving: false,
+    askedSeat: 0,
   };
 }

@@ -22,6 +22,7 @@ export class SeatRequests implements SeatOperations {
   readonly requestSitOptions = (roomId: string, seatIndex: number): void => {
     const { connection, money } = this.context;
     if (!this.mayChooseSeat(roomId) || money.isCashFundingBlocked(roomId)) return;
+    this.memory.of(roomId).askedSeat = seatIndex;
     connection.send('room', 'requestSitOptions', { roomId, seatIndex }, roomId);
   };
 
@@ -41,7 +42,9 @@ export class SeatRequests implements SeatOperations {
   };
 
   readonly requestStandFromRoom = (roomId: string): void => {
-    this.context.connection.standFromRoom(roomId);
+    const { connection, money } = this.context;
+    connection.standFromRoom(roomId);
+    money.noteSeatForgone(roomId);
   };
 
   readonly requestSitBackIn = (roomId: string): void => {
@@ -62,8 +65,7 @@ export class SeatRequests implements SeatOperations {
     if (!roomId || !this.mayChooseSeat(roomId)) return;
     const { isGameActive, requiresChoice, waitForBB, postOrWaitOptions } = toRecord(answer.gameState);
     this.openDialog(roomId, (room) => ({
-      // The answer may come twice, and the second time belong to no question.
-      seatIndex: toAmount(answer.seatIndex) ?? room.sitOptions?.seatIndex ?? 0,
+      seatIndex: toAmount(answer.seatIndex) ?? this.memory.of(roomId).askedSeat,
       buyInLimits: readLimits(answer.buyInLimits, answer, room),
       gameState: {
         isGameActive: Boolean(isGameActive),
@@ -92,7 +94,7 @@ export class SeatRequests implements SeatOperations {
       const blinds = postOrWaitOptions?.blinds ?? { small: smallBlind || 0, big: bigBlind || 0 };
       return {
         ...sitOptions,
-        seatIndex: sitOptions?.seatIndex ?? toAmount(seatIndex) ?? 0,
+        seatIndex: sitOptions?.seatIndex ?? toAmount(seatIndex) ?? this.memory.of(roomId).askedSeat,
         buyInLimits: sitOptions?.buyInLimits ?? { min: 0, max: 0 },
         gameState: {
           isGameActive: true,
@@ -190,7 +192,6 @@ export class SeatRequests implements SeatOperations {
     }
     // Else a lost link, or the answer to his leaving, would take the seat from him that he has asked for since.
     this.memory.of(roomId).isLeaving = false;
-    this.context.names.requests.noteReturn(roomId);
   }
 
   /** The dialog has closed by now, which would look as if the seat were taken. */

@@ -127,12 +127,14 @@ export class SnapshotGate {
   private isGone({ roomId, state }: RoomProtocolSnapshot, frame: unknown): boolean {
     const { connection, model, names, operations } = this.context;
     const table = this.memory.of(roomId);
-    const isExpected = findRoom(model, roomId) !== undefined || operations.isExplicitRoomJoin(roomId);
-    if (!table.isAskedFor) {
-      // The answer to the join from before he left has come once more.
-      if (!isExpected && names.requests.isRepeated(frame)) return true;
-      if (!names.requests.hasLeftSince(frame)) return false;
-    }
+    const { requests } = names;
+    if (!table.isAskedFor && !requests.hasLeft(roomId)) return false;
+    const isExpected =
+      findRoom(model, roomId) !== undefined ||
+      operations.isExplicitRoomJoin(roomId) ||
+      operations.getQuickJoinAssignment(roomId) !== undefined;
+    // Nobody waits for it any more.
+    if (!isExpected && (!requests.findRequest(frame) || requests.isRepeated(frame))) return true;
     const holdsSeat = this.holdsSeat(state);
     // A seat that holds money is shown all the same. One in a tournament may be that of before the move.
     if (isExpected || (holdsSeat && ![toRecord(frame), state].some(isOfTournament))) {

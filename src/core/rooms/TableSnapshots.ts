@@ -43,17 +43,12 @@ export class TableSnapshots implements SnapshotOperations {
 
   /** A seat that the client doesn't show yet: the player sits there, so the table has to be built first. */
   private isTableToRecover(snapshot: PassedSnapshot, frame: unknown): boolean {
-    const { money, names, operations } = this.context;
+    const { money, operations } = this.context;
     const { isPool, roomId, takesPlace } = snapshot;
     if (takesPlace) return true;
-    const isSeated = money.hasSnapshotViewerSeat(snapshot);
-    if (this.memory.of(roomId).phase !== 'gone') {
-      return isPool || (isSeated && money.isCashAdmissionUnresolved(snapshot, frame));
-    }
-    // The last word of a seat that he has left, or one that he has taken since. A pool's leave says which.
-    const isDoubtful = isSeated && !isPool && !names.requests.listAwaitedTables().includes(roomId);
-    if (isDoubtful) operations.findSeat(roomId);
-    return isSeated && isPool;
+    // One that has gone comes back by itself only if a quick join has found a seat there since.
+    if (this.memory.of(roomId).phase === 'gone') return operations.getQuickJoinAssignment(roomId) !== undefined;
+    return isPool || (money.hasSnapshotViewerSeat(snapshot) && money.isCashAdmissionUnresolved(snapshot, frame));
   }
 
   // Answers to a join

@@ -110,6 +110,7 @@ export class AccessIntents implements Partial<TournamentOperations> {
     const requestId = this.createRequestId();
     if (!requestId) return false;
     this.settle(open);
+    this.context.names.requests.settle((request) => request.requestId === intent.requestId);
     const { cancel, isWanted } = open;
     const next = this.add({ ...intent, isCurrent: isWanted, hasPasswordAccess: true }, requestId, cancel, 1);
     this.send(next, sent.send);
@@ -142,7 +143,7 @@ export class AccessIntents implements Partial<TournamentOperations> {
   ): string | null {
     const { gameId, requestId: formerId = '' } = request;
     const former = this.intents.get(formerId);
-    if (former && this.repeat(former)) return formerId;
+    if (former && this.repeat(former, run)) return formerId;
     const isOver = former !== undefined || this.context.names.requests.isAnswered(formerId);
     const openId = isOver ? '' : formerId;
     const requestId = gameId ? openId || this.createRequestId() : null;
@@ -166,10 +167,12 @@ export class AccessIntents implements Partial<TournamentOperations> {
   }
 
   /** Under the same id the server does it once. False when it has to begin anew. */
-  private repeat(open: OpenIntent): boolean {
+  private repeat(open: OpenIntent, run: (open: OpenIntent) => void): boolean {
     const { gameId, requestId, windowId } = open.intent;
     if (open.sent && !open.sent.isChallenged) {
-      open.sent.send(requestId);
+      this.stopTimer(open);
+      // He may have chosen another way to pay.
+      run(open);
       return true;
     }
     if (windowId === this.context.windows.getPlayersWindowId()) return true;

@@ -85,6 +85,7 @@ export class ChipOffers implements Partial<TournamentOperations> {
     const answer = toRecord(data);
     const tournament = names.findTournament(data);
     const isAwaited = names.requests.findRequest(data) !== undefined;
+    // What another device has bought.
     if (!isAwaited && !names.findTable(tournament)) return;
     const outcome = readOutcome('addonResult', answer);
     this.offers.noteAnswer(data, outcome);
@@ -93,8 +94,6 @@ export class ChipOffers implements Partial<TournamentOperations> {
       this.tell(tournament, message, 'error');
       return;
     }
-    // He would take the next add-on for bought.
-    if (!isAwaited || names.requests.mayBeRepeated(data)) return;
     const chips = formatNumber(toAmount(answer.chipsGranted) ?? 0);
     this.tell(tournament, texts.t('Notifications:addon.purchased', { chips }), 'success');
   };
@@ -103,6 +102,7 @@ export class ChipOffers implements Partial<TournamentOperations> {
     const { names, texts } = this.context;
     const failure = toRecord(data);
     if (!isRebuyFailure(failure)) {
+      this.offers.noteAnswer(data, 'refused');
       this.reportFailure(failure);
       return;
     }

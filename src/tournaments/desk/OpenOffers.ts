@@ -18,8 +18,8 @@ interface OpenOffer {
 
 interface Purchase {
   readonly requestId: string;
-  /** What he had when he said yes. */
-  chipsBefore: number;
+  /** What he had when he said yes. Undefined until his table shows it: he may have won some while the link was lost. */
+  chipsBefore: number | undefined;
 }
 
 /** An offer that is told again ends when it did. The next one comes a hand later. */
@@ -73,10 +73,8 @@ export class OpenOffers {
 
   /** The offer to which he has said yes, if this answers it. */
   findAnswered(answer: unknown): OpenOffer | undefined {
-    const { requests } = this.context.names;
-    const requestId = requests.findRequest(answer)?.requestId;
-    if (!requestId || requests.mayBeRepeated(answer)) return undefined;
-    return this.offers.find(({ purchase }) => purchase?.requestId === requestId);
+    const requestId = this.context.names.requests.findRequest(answer)?.requestId;
+    return requestId ? this.offers.find(({ purchase }) => purchase?.requestId === requestId) : undefined;
   }
 
   noteAnswer(answer: unknown, outcome: Outcome): void {
@@ -85,7 +83,7 @@ export class OpenOffers {
     if (!open || outcome !== 'done') return;
     // These chips are not those of his other purchase.
     const other = this.findOther(open)?.purchase;
-    if (other) other.chipsBefore += open.offer.chips;
+    if (other?.chipsBefore !== undefined) other.chipsBefore += open.offer.chips;
     this.end(open);
   }
 
@@ -120,16 +118,19 @@ export class OpenOffers {
         this.place(open);
         continue;
       }
-      this.context.names.requests.noteOutcome(open.purchase.requestId, true);
+      const { requestId } = open.purchase;
+      this.context.names.requests.settle((request) => request.requestId === requestId);
       this.end(open);
     }
   };
 
   /** When in doubt, the answer decides, or the offer's end. */
-  private hasChipsOf(open: OpenOffer, { chipsBefore }: Purchase): boolean {
+  private hasChipsOf(open: OpenOffer, purchase: Purchase): boolean {
     const { chips, tournamentId } = open.offer;
-    if (this.findOther(open)?.purchase) return false;
-    const gain = this.countChips(tournamentId) - chipsBefore;
+    const chipsNow = this.countChips(tournamentId);
+    purchase.chipsBefore ??= chipsNow;
+    if (chipsNow === undefined || this.findOther(open)?.purchase) return false;
+    const gain = chipsNow - purchase.chipsBefore!;
     // Blinds may go off at once, and small pots be won.
     return gain > chips / 2 && gain <= chips;
   }
@@ -189,9 +190,11 @@ export class OpenOffers {
     });
   }
 
-  private countChips(tournamentId: string): number {
+  /** Undefined while nobody knows. */
+  private countChips(tournamentId: string): number | undefined {
     const { model, names } = this.context;
-    return findPlayer(names.findTable(tournamentId), model.getState().user.id)?.balance ?? 0;
+    const table = names.findTable(tournamentId);
+    return !table || table.isUnconfirmed ? undefined : (findPlayer(table, model.getState().user.id)?.balance ?? 0);
   }
 }
 

@@ -4,6 +4,11 @@ import { knownRegistrations } from '../registration/knownRegistrations';
 
 /** A place is the same for money and for a ticket. */
 const events = { register: 'addPlayer', registerWithTicket: 'registerWithTicket' } as const;
+const placeKinds: readonly string[] = [
+  'tournament/addPlayer',
+  'tournament/registerWithTicket',
+  'tournament/removePlayer',
+];
 
 /** The player has asked for a place, or to give it back, and doesn't know yet what has become of it. */
 interface PlaceRequest {
@@ -50,10 +55,8 @@ export class PlaceRequests {
 
   /** The server has said yes or no to something. */
   noteAnswer(answer: unknown): void {
-    const { requests } = this.context.names;
-    const { gameId = '', requestId } = requests.findRequest(answer) ?? {};
-    const isDoubtful = requests.isRepeated(answer) || requests.mayBeRepeated(answer);
-    if (!isDoubtful && this.places.get(gameId)?.requestId === requestId) this.places.delete(gameId);
+    const { gameId = '', kind = '', requestId } = this.context.names.requests.findRequest(answer) ?? {};
+    if (placeKinds.includes(kind) && this.places.get(gameId)?.requestId === requestId) this.places.delete(gameId);
   }
 
   /** Nobody will answer them any more: they were asked for over a link that is gone. */
@@ -73,10 +76,10 @@ export class PlaceRequests {
     if (!isInterrupted?.() && !isAwaited) this.places.delete(gameId);
   }
 
-  /** What he wanted has come about. The answer may still come, and can't say the opposite any more. */
-  private settle(gameId: string, { requestId }: PlaceRequest): void {
+  /** What he wanted has come about. */
+  private settle(gameId: string): void {
     this.places.delete(gameId);
-    if (requestId) this.context.names.requests.noteOutcome(requestId, true);
+    this.context.names.requests.settle((request) => request.gameId === gameId && placeKinds.includes(request.kind));
   }
 
   /** Whoever plays there is in, whatever has become of the answer. */
@@ -85,7 +88,7 @@ export class PlaceRequests {
     for (const [gameId, place] of this.places) {
       const table = names.findOwnTable(gameId);
       const isPlaying = hasChips(table, model.getState().user.id) && !table!.tournamentEliminated;
-      if (place.wantsIn && isPlaying) this.settle(gameId, place);
+      if (place.wantsIn && isPlaying) this.settle(gameId);
     }
   };
 
@@ -95,7 +98,7 @@ export class PlaceRequests {
     for (const [gameId, place] of this.places) {
       const { isInterrupted, wantsIn } = place;
       const isIn = knownRegistrations.getState().get(gameId);
-      if (isIn === wantsIn) this.settle(gameId, place);
+      if (isIn === wantsIn) this.settle(gameId);
       if (isIn !== !wantsIn || !isInterrupted()) continue;
       this.places.set(gameId, { ...place, isInterrupted: () => false });
       const message = texts.t(`Notifications:tournament.${wantsIn ? 'registrationLost' : 'unregistrationLost'}`);

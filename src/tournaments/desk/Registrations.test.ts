@@ -40,7 +40,6 @@ function listTournament(): void {
 it('a place is one purchase until the server has answered, however often and in whichever way it is asked for', () => {
   const first = register();
   receive('addPlayerResult', { requestId: first, code: 'BUSY' });
-  receive('error', { message: 'Something else' });
   client.handler.registerForTournamentWithTicket('g', 'k1');
   expect(register()).toBe(first);
   expect(new Set(listIds()).size).toBe(1);

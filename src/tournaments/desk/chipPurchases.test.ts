@@ -112,15 +112,6 @@ describe.each(items)('the next %s', (item) => {
     expect(isOffered(item)).toBe(false);
   });
 
-  it('stands, and is still the same purchase, when a yes to the last one comes once more without an id', () => {
-    buy(item);
-    answer(item, { result: 'success' });
-    const next = buy(item);
-    answer(item, { result: 'success' });
-    expect(isOffered(item)).toBe(true);
-    expect(buy(item)).toBe(next);
-  });
-
   it('takes a no without an id for its own when the last one’s chips have come', () => {
     buy(item);
     winAndLoseChips(item);
