@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { MemoryStorage } from './accounts/AccountFile';
 import type { PlannedFault } from './links/FaultScript';
+import { requestIds } from './links/dialects/requestIds';
 import { emptyTable, Evening } from './testing/Evening';
 import { ShakyPage } from './testing/ShakyPage';
 
@@ -97,6 +98,8 @@ describe('who doesn’t get a seat', () => {
       const bob = { userId: 'bob', username: 'Bob', avatarUrl: '' };
       ann.room.findTable('t1')!.table.takeSeat(bob, { seat: 0, stack: 10_000 });
     }
+    // Where answers come late or twice, only their names tell them apart.
+    if (faults.length > 0) ann.room.faults.dialect = requestIds;
     ann.room.faults.planned.push(...faults);
     await ann.pressPlay(0);
     await ann.pass(SETTLED_MS);

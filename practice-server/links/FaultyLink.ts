@@ -25,8 +25,8 @@ export class FaultyLink {
 
   // The server's end
 
-  readonly send = (text: string): void =>
-    this.interpreter.say(text, (said) => this.pass(said, 'toClient', this.link.send));
+  readonly send = (text: string, answers?: string): void =>
+    this.interpreter.say(text, answers, (said) => this.pass(said, 'toClient', this.link.send));
 
   readonly close = (): void => this.interpreter.close(() => this.ways.toClient.send(this.link.close));
 

@@ -13,16 +13,16 @@ export class Interpreter {
     private readonly clock: Clock,
   ) {}
 
-  say(text: string, deliver: (text: string) => void): void {
+  say(text: string, answers: string | undefined, deliver: (text: string) => void): void {
     const { dialect } = this.script;
     if (!dialect || !text.startsWith('{')) {
       deliver(text);
       return;
     }
-    this.said.push(JSON.parse(text) as Message);
+    this.said.push({ ...(JSON.parse(text) as Message), answers });
     if (this.said.length > 1) return;
     this.clock.setTimeout(() => {
-      const say = (message: Message): void => deliver(JSON.stringify(message));
+      const say = ({ type, event, data }: Message): void => deliver(JSON.stringify({ type, event, data }));
       dialect.say(this.said.splice(0), { link: this, clock: this.clock, say }).forEach(say);
     }, 0);
   }

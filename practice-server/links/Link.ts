@@ -1,6 +1,7 @@
 /** One client's connection, as the server sees it. */
 export interface Link {
-  send(text: string): void;
+  /** `answers`: the id of the request that it answers, of which ordinary servers say nothing. */
+  send(text: string, answers?: string): void;
   close(): void;
   /** Asks whether the other end still listens. Answers within a second or so. */
   probe(answer: (isAlive: boolean) => void): void;

@@ -45,8 +45,14 @@ export class Session implements Viewer {
     return this.owner;
   }
 
-  tell<T extends keyof ServerMessages, E extends ServerEvent<T>>(type: T, event: E, data: ServerMessages[T][E]): void {
-    if (this.phase !== 'closed') this.link.send(JSON.stringify({ type, event, data }));
+  /** `answers`: the id of the request that it answers, where the message itself doesn't name it. */
+  tell<T extends keyof ServerMessages, E extends ServerEvent<T>>(
+    type: T,
+    event: E,
+    data: ServerMessages[T][E],
+    answers?: string,
+  ): void {
+    if (this.phase !== 'closed') this.link.send(JSON.stringify({ type, event, data }), answers);
   }
 
   /** For what has no answer of its own. `messageKey`: the client's own text for it. */

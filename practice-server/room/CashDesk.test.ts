@@ -32,7 +32,7 @@ describe('a seat', () => {
     });
     guest.say('room/sit', sit);
     guest.say('room/sit', { ...sit, seatIndex: 1, requestId: 'r2' });
-    expect(guest.last('room/sitFailed')).toMatchObject({ reason: 'alreadySeated', requestId: 'r2' });
+    expect(guest.last('room/sitFailed')).toEqual({ roomId: 't1', reason: 'alreadySeated' });
     expect([guest.wallet, evening.table.players.length]).toEqual([850, 1]);
     expect(findRecords(guest).records).toMatchObject([{ requestId: 'r1' }]);
 
@@ -69,7 +69,7 @@ describe('a seat', () => {
     const guest = new Evening({ tables }).invite('Ann');
     guest.say('room/sit', sit);
     guest.say('room/sit', { ...sit, roomId: 't2', buyInAmount: 900, requestId: 'r2' });
-    expect(guest.last('room/sitFailedNoMoney')).toMatchObject({ roomId: 't2', requestId: 'r2' });
+    expect(guest.last('room/sitFailedNoMoney')).toMatchObject({ roomId: 't2' });
     expect(findRecords(guest, { requestId: 'r2' })).toMatchObject({
       lookup: { requestId: 'r2' },
       records: [{ roomId: 't2', amount: 900, status: 'rejected', active: false }],
@@ -266,5 +266,5 @@ test('who is refused again and again costs the others nothing, and is sent away'
   ask('last');
   expect(greedy!.isCutOff).toBe(true);
   friend!.say('room/sit', { roomId: 't1', seatIndex: 0, buyInAmount: 1, requestId: 'r1' });
-  expect(friend!.last('room/sitFailed')).toMatchObject({ requestId: 'r1' });
+  expect(friend!.all('room/sitFailed')).toHaveLength(1);
 });

@@ -202,7 +202,7 @@ export class CashDesk {
 
   private refuseSeat(session: Session, roomId: string, reason: string, requestId: string | undefined): void {
     const event = reason === 'insufficientFunds' ? 'sitFailedNoMoney' : 'sitFailed';
-    session.tell('room', event, { roomId, reason, requestId });
+    session.tell('room', event, { roomId, reason }, requestId);
   }
 }
 

@@ -101,7 +101,7 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     join: (session, { roomId, requestId }) => {
       const table = room.findTable(roomId)?.table;
       const lockedGameId = findLockedGame(room, session, table);
-      if (room.areTablesShut) session.tell('room', 'joinFailed', { roomId, requestId, code: 'SERVER_STARTING' });
+      if (room.areTablesShut) session.tell('room', 'joinFailed', { roomId, code: 'SERVER_STARTING' }, requestId);
       else if (lockedGameId && requestId) room.tournamentDesk.askForPassword(session, lockedGameId, requestId);
       else if (table && !lockedGameId) table.enter(session, { requestId });
       else refuseTable(session, roomId, requestId);
@@ -212,5 +212,6 @@ function findLockedGame(
 }
 
 function refuseTable(session: Session, roomId: string, requestId?: string): void {
-  session.tell('room', 'joinFailed', { roomId, requestId, code: 'ROOM_NOT_FOUND', reason: 'room_not_available' });
+  const refusal = { roomId, code: 'ROOM_NOT_FOUND', reason: 'room_not_available' };
+  session.tell('room', 'joinFailed', refusal, requestId);
 }

@@ -154,7 +154,7 @@ interface BuyInLimits {
 /** The outcome of a request that bore an id. */
 export interface TournamentRequestResult {
   gameId: string;
-  requestId: string;
+  requestId?: string;
   success: boolean;
   code?: string;
   reason?: string;
@@ -324,7 +324,7 @@ export interface ServerMessages {
     rebuyResult: TournamentRequestResult | { requestId: string; result: 'success' | 'failed'; code?: string };
     addonResult: {
       tournamentId: string;
-      requestId: string;
+      requestId?: string;
       result: 'success' | 'failed';
       chipsGranted?: number;
       code?: string;

@@ -6,6 +6,8 @@ export interface Message {
   readonly type: string;
   readonly event: string;
   readonly data: JsonRecord;
+  /** The id of the request that it answers, where it doesn't name it. */
+  readonly answers?: string;
 }
 
 export interface Moment {

@@ -19,6 +19,7 @@ import { numberedIds } from './numberedIds';
 import { nameByGame, nameByTournament } from './otherNames';
 import { ownRefusals } from './ownRefusals';
 import { requestIdAlone } from './requestIdAlone';
+import { requestIds } from './requestIds';
 import { turnWithTable } from './turnWithTable';
 import { twice } from './twice';
 
@@ -29,6 +30,7 @@ interface DialectEntry {
 
 /** How the server can be asked to speak. Some remember what they have said, so each server gets its own. */
 export const dialects = {
+  requestIds: { meaning: 'all answers name the request', create: () => requestIds },
   requestIdAlone: { meaning: 'answers name only the request', create: () => requestIdAlone },
   nameByGame: { meaning: 'answers name tournaments as tables do', create: () => nameByGame },
   nameByTournament: { meaning: 'answers name tournaments by their second id', create: nameByTournament },

@@ -29,7 +29,7 @@ export const namelessTopUps = sayEach(({ data, event }) => {
 
 /**
  * Of a request that never came the server says that it doesn't know it, when it is asked, and promises nothing. What it
- * refuses it doesn't write down, and it doesn't say which request that was.
+ * refuses it doesn't write down, and of refused chips it doesn't say which request that was.
  */
 export const unknownRequests: Dialect = {
   say: (messages) => messages.filter((message) => !isPromise(message)).map(doubt),
@@ -54,9 +54,6 @@ function doubt(message: Message): Message {
   const isPromised = data.reason === 'notReceived';
   const unknown = leaveOut(data, ['reason']);
   switch (event) {
-    case 'sitFailed':
-    case 'sitFailedNoMoney':
-      return { type, event, data: leaveOut(data, ['requestId']) };
     case 'cashRecoverySnapshot':
       return { type, event, data: hideRecords(isPromised ? unknown : data, isRefusal) };
     case 'quickJoinUpdate':

@@ -14,14 +14,14 @@ export function ownRefusals(): Dialect {
         count += 1;
         const { data, event, type } = message;
         const refusal = { ...leaveOut(data, knownWords), ...ownWords[count % ownWords.length] };
-        // An error that names its request answers a rebuy.
+        // An error that answers a request answers a rebuy.
         return { type, event: event === 'error' ? 'rebuyResult' : event, data: refusal };
       }),
   };
 }
 
-function isRefusal({ data, event }: Message): boolean {
-  if (event === 'error') return data.requestId !== undefined;
+function isRefusal({ answers, data, event }: Message): boolean {
+  if (event === 'error') return answers !== undefined;
   const isFailed = event === 'joinFailed' || event === 'sitFailed';
   return isFailed || data.success === false || data.result === 'failed' || data.status === 'rejected';
 }

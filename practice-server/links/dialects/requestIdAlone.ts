@@ -1,18 +1,9 @@
 import { leaveOut, sayEach } from './Dialect';
 
 /** What else the answers say of whom they concern. */
-const otherNames = new Map<string, readonly string[]>([
-  ['addPlayerResult', ['gameId']],
-  ['registerWithTicketResult', ['gameId']],
-  ['rebuyResult', ['gameId']],
-  ['addonResult', ['tournamentId']],
-  ['error', ['gameId']],
-  ['joinFailed', ['roomId']],
-  ['sitFailed', ['roomId']],
-  ['sitFailedNoMoney', ['roomId']],
-]);
+const otherNames = ['gameId', 'roomId', 'tournamentId'];
 
 /** Answers name the request, and nothing else. */
-export const requestIdAlone = sayEach(({ data, event }) =>
-  data.requestId ? leaveOut(data, otherNames.get(event) ?? []) : data,
+export const requestIdAlone = sayEach(({ answers, data }) =>
+  answers ? { ...leaveOut(data, otherNames), requestId: answers } : data,
 );

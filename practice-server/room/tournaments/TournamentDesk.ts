@@ -58,9 +58,9 @@ export class TournamentDesk {
       this.answer('rebuyAccept', session, request, (userId) => {
         const { gameId, requestId } = request;
         const refusal = this.tournaments.acceptRebuy(userId, gameId);
-        if (!refusal) return (to) => to.tell('tournament', 'rebuyResult', { gameId, requestId, success: true });
+        if (!refusal) return (to) => to.tell('tournament', 'rebuyResult', { gameId, success: true }, requestId);
         const text = refusal === 'insufficientFunds' ? rebuyNotAffordable : describeRefusal(refusal);
-        return (to) => to.tell('tournament', 'error', { gameId, requestId, ...text });
+        return (to) => to.tell('tournament', 'error', { gameId, ...text }, requestId);
       }),
     rebuyDecline: ({ userId }: Session, { gameId }: Target): void => this.tournaments.declineRebuy(userId, gameId),
     addonAccept: (session: Session, request: Request): void =>
@@ -71,7 +71,7 @@ export class TournamentDesk {
         const outcome = refusal
           ? ({ result: 'failed', code: addOnCodes.get(refusal) ?? describeRefusal(refusal).code } as const)
           : ({ result: 'success', chipsGranted } as const);
-        return (to) => to.tell('tournament', 'addonResult', { tournamentId: gameId, requestId, ...outcome });
+        return (to) => to.tell('tournament', 'addonResult', { tournamentId: gameId, ...outcome }, requestId);
       }),
     addonDecline: ({ userId }: Session, { gameId }: Target): void => this.tournaments.declineAddOn(userId, gameId),
     addonGetOffer: (session: Session, { gameId }: Target): void => {
@@ -97,7 +97,7 @@ export class TournamentDesk {
   ): Answer {
     if (refusal === 'accessRequired') return (session) => this.askForPassword(session, gameId, requestId);
     const result = refusal ? { success: false, ...describeRefusal(refusal) } : { success: true };
-    return (session) => session.tell('tournament', event, { gameId, requestId, terminal: true, ...result });
+    return (session) => session.tell('tournament', event, { gameId, terminal: true, ...result }, requestId);
   }
 
   /** The client asks its player for the password, and then sends the same with another id. */

@@ -124,7 +124,7 @@ describe('a registration', () => {
     evening.room.tournaments.announce(planTournament(start));
     asker.say('tournament/addPlayer', register);
     asker.say('tournament/addPlayer', register);
-    const done = { ...register, success: true };
+    const done = { gameId: 'g1', success: true };
     expect(asker.all('tournament/addPlayerResult')).toMatchObject([done, done]);
     expect(asker.wallet).toBe(989);
     expect(await fetchTournamentLobbyLiveRows({ gameIdsIn: ['g1', 'gone'] })).toMatchObject({
@@ -285,7 +285,7 @@ test('a rebuy is offered again to a page that was loaded anew, and sold once', (
   asker.say('tournament/rebuyAccept', accept);
   expect(asker.all('tournament/rebuyResult')).toMatchObject([{ success: true }, { success: true }]);
   asker.say('tournament/rebuyAccept', { ...accept, requestId: 'r3' });
-  expect(asker.last('tournament/error')).toMatchObject({ gameId: 'g1', requestId: 'r3', code: 'OFFER_EXPIRED' });
+  expect(asker.last('tournament/error')).toMatchObject({ gameId: 'g1', code: 'OFFER_EXPIRED' });
   expect(asker.wallet).toBe(979);
 });
 
@@ -345,11 +345,8 @@ test('an add-on is offered in its break, sold as often as it may be, and refused
   for (const requestId of ['a1', 'a1', 'a2']) buy(requestId);
   evening.clock.advance(Date.parse(endsAt) - evening.clock.now());
   buy('a3');
-  const bought = { requestId: 'a1', result: 'success', chipsGranted: 600 };
-  const refusals = [
-    { requestId: 'a2', code: 'ADDON_MAX_REACHED' },
-    { requestId: 'a3', code: 'ADDON_WINDOW_CLOSED' },
-  ];
+  const bought = { result: 'success', chipsGranted: 600 };
+  const refusals = [{ code: 'ADDON_MAX_REACHED' }, { code: 'ADDON_WINDOW_CLOSED' }];
   expect(asker.all('tournament/addonResult')).toMatchObject([bought, bought, ...refusals]);
   expect(asker.wallet).toBe(984);
 });
