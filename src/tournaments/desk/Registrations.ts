@@ -49,7 +49,7 @@ export class Registrations implements Partial<TournamentOperations> {
   /** Who is let in is in from now on, whenever the lists hear of it. */
   noteResult(event: string, data: unknown): void {
     const outcome = readOutcome(event, toRecord(data));
-    if (outcome === 'done' || outcome === 'refused') this.places.noteAnswer(data);
+    if (outcome !== 'pending') this.places.noteAnswer(data);
     if (outcome !== 'done' || !signUpResults.includes(event)) return;
     const gameId = this.context.names.findTournament(data);
     if (gameId) knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
