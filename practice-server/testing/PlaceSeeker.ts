@@ -1,3 +1,4 @@
+import { ownTexts } from '../links/dialects/ownRefusals';
 import type { Random } from '../poker/random';
 import type { PracticeRoom } from '../room/PracticeRoom';
 import type { Tournament } from '../tournaments/Tournament';
@@ -41,7 +42,10 @@ export class PlaceSeeker {
     this.question = null;
     const { user } = client.model.getState();
     const isIn = room.tournaments.find(question.gameId)?.findEntrant(user.id) !== undefined;
-    const isTold = client.notices.slice(question.notices).some(({ options }) => options?.variant === 'error');
+    // What the client doesn't know for a refusal he reads as it stands.
+    const isTold = client.notices
+      .slice(question.notices)
+      .some(({ message, options }) => options?.variant === 'error' || ownTexts.includes(message));
     return isLost || isIn || isTold ? '' : `${user.username} is refused at ${question.gameId}, and reads nothing of it`;
   }
 }

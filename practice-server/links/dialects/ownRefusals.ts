@@ -3,6 +3,7 @@ import { leaveOut, type Dialect, type Message } from './Dialect';
 /** By which clients know a refusal, and the reason for it. */
 const knownWords = ['accepted', 'code', 'message', 'messageKey', 'reason', 'result', 'success'];
 const ownWords = [{ code: 'E4021' }, { reason: 'house_rules' }, { message: 'The house can’t do that.' }];
+export const ownTexts: readonly string[] = ownWords.flatMap((words) => Object.values(words));
 
 /** The server refuses in words of its own: with a code, a reason or a text that clients have never heard. */
 export function ownRefusals(): Dialect {

@@ -1,5 +1,6 @@
 import { toRecord, toText } from '../../protocol/values';
 import type { ControllerContext } from './ControllerContext';
+import { findNoticeText } from './findNoticeText';
 import { findRefusalText } from './findRefusalText';
 import { readOutcome } from './outcomes';
 
@@ -16,13 +17,16 @@ export class TournamentReplies {
     const { operations, texts } = this.context;
     if (!this.isOutcome(event, data)) return;
     const result = toRecord(data);
-    if (readOutcome(event, result) !== 'refused') {
-      this.refresh();
+    const outcome = readOutcome(event, result);
+    const reason = findNoticeText(result, texts) ?? toText(result.message) ?? findRefusalText(result, texts);
+    if (outcome === 'refused') {
+      const message = reason ?? texts.t('GameRoom:notifications.registrationFailed');
+      operations.handleTournamentError({ ...result, message });
       return;
     }
-    const reason = toText(result.message) ?? findRefusalText(result, texts);
-    const message = reason ?? texts.t('GameRoom:notifications.registrationFailed');
-    operations.handleTournamentError({ ...result, message });
+    const ownWords = outcome === 'unsaid' && (reason ?? toText(result.code));
+    if (ownWords) operations.tell({ message: ownWords, variant: 'info' });
+    this.refresh();
   }
 
   handleError(data: unknown): void {

@@ -6,7 +6,7 @@ export type Outcome =
   | 'pending'
   | 'done'
   | 'refused'
-  /** Nothing. Who wants to know has to look into the lists. */
+  /** Nothing, or nothing that we know. Who wants to know has to look into the lists. */
   | 'unsaid';
 
 /** Events that are an answer by themselves. */
@@ -40,6 +40,9 @@ export const refusals: ReadonlyMap<string, string> = new Map([
   ['TOURNAMENT_NOT_FOUND', 'tournamentNotFound'],
 ]);
 
+/** What they say in words that we don't know may be a yes, too. The lists tell; of chips that were bought none does. */
+const registrationResults: readonly string[] = ['addPlayerResult', 'registerWithTicketResult'];
+
 /** Only its words tell that an error is about a rebuy. */
 const REBUY_FAILURE = /insufficient\s+funds\s+for\s+rebuy|rebuy\s+failed/i;
 
@@ -60,7 +63,8 @@ export function readOutcome(event: string, answer: JsonRecord): Outcome {
   if (!isLastAnswer(event, answer)) return 'pending';
   if (isNo(event, answer)) return 'refused';
   if (isYes(event, answer)) return 'done';
-  return hasReason(answer) ? 'refused' : 'unsaid';
+  const isLeftToLists = registrationResults.includes(event) && !hasKnownWord(answer);
+  return hasReason(answer) && !isLeftToLists ? 'refused' : 'unsaid';
 }
 
 /** False while the server is only at it, and more will follow. */
@@ -91,6 +95,11 @@ function isYes(event: string, answer: JsonRecord): boolean {
 
 function isBare(event: string, answer: JsonRecord): boolean {
   return !isNo(event, answer) && !isYes(event, answer) && !hasReason(answer);
+}
+
+function hasKnownWord({ code, reason }: JsonRecord): boolean {
+  const words = [code, reason].map((word) => (toText(word) ?? '').toUpperCase());
+  return words.some((word) => refusals.has(word) || pendingCodes.includes(word));
 }
 
 function hasReason({ code, message, messageKey, reason, result }: JsonRecord): boolean {

@@ -172,9 +172,6 @@ it.each<[string, object, string | undefined, true | undefined]>([
   ['registerWithTicketResult', { code: 'PENDING' }, undefined, undefined],
   ['addPlayerResult', { success: false, message: 'Too late' }, 'Too late', undefined],
   ['addPlayerResult', { success: false, reason: 'Too late' }, 'Too late', undefined],
-  ['addPlayerResult', { message: 'Not in your country' }, 'Not in your country', undefined],
-  ['addPlayerResult', { reason: 'Not in your country' }, 'Not in your country', undefined],
-  ['addPlayerResult', { code: 'AGE_NOT_PROVEN' }, 'Tournament registration failed.', undefined],
   [
     'addPlayerResult',
     { success: false, code: 'TOURNAMENT_FULL' },
@@ -194,3 +191,21 @@ it.each<[string, object, string | undefined, true | undefined]>([
   expect(client.notices.at(-1)?.message).toBe(reason);
   expect(isIn()).toBe(isRegistered);
 });
+
+it.each([
+  ['addPlayerResult', { message: 'See you on Sunday' }, 'See you on Sunday'],
+  ['registerWithTicketResult', { reason: 'Not in your country' }, 'Not in your country'],
+  ['addPlayerResult', { code: 'SEAT_KEPT' }, 'SEAT_KEPT'],
+])(
+  'what the server says in words of its own is read as it stands, and the lists decide: %s %o',
+  (event, answer, words) => {
+    const first = register();
+    client.environment.socket.frames.length = 0;
+    receive(event, { requestId: first, ...answer });
+    expect(client.notices).toEqual([{ message: words, options: { variant: 'info' } }]);
+    expect(client.environment.socket.find('lobby/requestLobbyUpdate')).toBeDefined();
+    expect(isIn()).toBeUndefined();
+    // Should it have been a refusal, he asks anew.
+    expect(register()).not.toBe(first);
+  },
+);

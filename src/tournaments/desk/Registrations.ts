@@ -52,7 +52,7 @@ export class Registrations implements Partial<TournamentOperations> {
     const gameId = this.context.names.findTournament(data);
     const isLetIn = outcome === 'done' && signUpResults.includes(event);
     if (isLetIn && gameId) knownRegistrations.remember([{ gameId, isUserRegistered: true }]);
-    if (outcome === 'done' || outcome === 'refused') this.places.noteAnswer(data);
+    if (outcome !== 'pending') this.places.noteAnswer(data);
   }
 
   readonly handleTournamentPlayerUnregistered = (data: unknown): void => {
