@@ -129,18 +129,29 @@ export class CashDesk {
     const request: CashRequest = { userId, requestId, roomId, amount: amount ?? 0, money };
     if (reason || !player?.stayId) {
       if (!this.mayRefuse(session)) return;
-      const refusal = { roomId, status: 'rejected', requestId, reason: reason ?? 'notSeated' } as const;
+      const refusal = { roomId, reason: reason ?? 'notSeated' };
       if (requestId && amount !== null && amount >= 0) this.cash.refuseReload(request, player?.stayId, refusal.reason);
-      if (requestId) session.tell('room', 'balanceUpdateResult', refusal);
-      else session.tell('room', 'balanceUpdateFailed', { roomId, reason: refusal.reason });
-      return;
+      if (requestId) session.tell('room', 'balanceUpdateResult', { ...refusal, status: 'rejected', requestId });
+      else
+        session.tell('room', 'balanceUpdateFailed', {
+          ...refusal,
+          ...(player && table?.stackCare.describeNeed(player)),
+        });
+    } else if (table!.hand) {
+      const record = this.cash.promiseReload(request, player.stayId);
+      session.tell('room', 'balanceUpdateResult', describeReload(record));
+      table!.promiseChips(player, { operationId: record.operationId, amount: request.amount });
+    } else {
+      const record = this.cash.reload(request, player.stayId);
+      table!.addChips(player, request.amount);
+      const walletBalance = toDollars(this.cash.getWallet(userId));
+      session.tell('room', 'balanceUpdateResult', { ...describeReload(record), walletBalance });
     }
-    const record = this.cash.reload(request, player.stayId);
-    table!.addChips(player, request.amount);
-    session.tell('room', 'balanceUpdateResult', {
-      ...describeReload(record),
-      walletBalance: toDollars(this.cash.getWallet(userId)),
-    });
+  }
+
+  /** What has become of chips that were to come with the next hand. */
+  reportChips(session: Session, record: CashRecoveryRecord): void {
+    session.tell('room', 'balanceUpdateResult', describeReload(record));
   }
 
   /** What was never heard of will never move money. */
@@ -189,6 +200,7 @@ export class CashDesk {
   ): string | null {
     if (!table || !player) return 'notSeated';
     if (player.leaving) return 'seatExitPending';
+    if (player.chipsToCome) return 'reloadPending';
     if (table.hand?.holdsChipsOf(player)) return 'handInProgress';
     const { min, max } = table.stackCare.getTopUpLimits(player);
     if (amount === null || amount < min || amount > max) return 'amountOutOfRange';
@@ -215,10 +227,11 @@ function toWireLimits({ min, max }: Limits, money: Money): { minBuyIn: number; m
 }
 
 function describeReload(record: CashRecoveryRecord): ServerMessages['room']['balanceUpdateResult'] {
-  const { roomId = '', requestId, operationId, cashParticipationId, amount, currency, reason, result } = record;
+  const { roomId = '', requestId, operationId, cashParticipationId, amount, currency, reason, result, status } = record;
+  const isGranted = record.kind === 'reload' && (status === 'pending' || status === 'completed');
   return {
     roomId,
-    status: record.kind === 'reload' && record.status === 'completed' ? 'completed' : 'rejected',
+    status: isGranted ? status : 'rejected',
     requestId,
     operationId,
     cashParticipationId,

@@ -236,10 +236,15 @@ export class Table implements HandHost {
       this.stackCare.ask(player);
       return;
     }
-    player.isSitOut = false;
-    player.seatExpiresAt = null;
-    this.forgetSeatTimer(player);
+    this.sitIn(player);
     this.showSeats();
+  }
+
+  /** The player has bought them in the middle of a hand. */
+  promiseChips(player: SeatedPlayer, chips: SeatedPlayer['chipsToCome']): void {
+    player.chipsToCome = chips;
+    player.isAskedForChips = false;
+    this.feed.publish();
   }
 
   /** The money has left the player's wallet. */
@@ -390,8 +395,17 @@ export class Table implements HandHost {
 
   private lookAfterPerson(player: SeatedPlayer): void {
     if (player.sitsOutNextHand || player.missedTurns >= MISSED_TURNS_LIMIT) this.sitOut(player);
+    const wasBroke = this.stackCare.isBroke(player);
+    this.stackCare.collectChips(player);
+    if (wasBroke && !this.stackCare.isBroke(player)) this.sitIn(player);
     this.stackCare.topUpAsWished(player);
     if (this.stackCare.isBroke(player) && !player.isSitOut) this.sitOut(player);
+  }
+
+  private sitIn(player: SeatedPlayer): void {
+    player.isSitOut = false;
+    player.seatExpiresAt = null;
+    this.forgetSeatTimer(player);
   }
 
   private remove(player: SeatedPlayer, exit: SeatExit): void {

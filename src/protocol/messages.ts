@@ -283,6 +283,8 @@ export interface ServerMessages {
       reason?: string;
       limits?: BuyInLimits;
       currentBalance?: number;
+      requiredAmount?: number;
+      recommendedAmount?: number;
     };
     tablePreferenceResult: PreferenceRequest & {
       command: TablePreferenceCommand;
