@@ -151,6 +151,13 @@ interface BuyInLimits {
   max?: number;
 }
 
+/** Only of a quick join it says which request it is about, and what its pool asks for. */
+type SeatRefusal = Partial<RoomTarget> &
+  Pick<
+    QuickJoinUpdate,
+    'reason' | 'requestId' | 'quickJoinGroupId' | 'currency' | 'requiredBuyIn' | 'normalBuyinResetAt'
+  >;
+
 /** The outcome of a request that bore an id. */
 export interface TournamentRequestResult {
   gameId: string;
@@ -263,8 +270,8 @@ export interface ServerMessages {
     };
     sitSuccessful: RoomTarget;
     sitSuccessNextRound: RoomTarget;
-    sitFailed: RoomTarget & { reason?: string; requestId?: string };
-    sitFailedNoMoney: RoomTarget & { reason?: string; requestId?: string };
+    sitFailed: SeatRefusal;
+    sitFailedNoMoney: SeatRefusal;
     balanceUpdateResult: RoomTarget & {
       status: 'pending' | 'unknown' | 'completed' | 'rejected';
       requestId?: string;
