@@ -37,6 +37,16 @@ export interface TablePorts {
   onHandSettled?(hand: SettledHand): void;
 }
 
+/** How somebody comes to look at a table. */
+interface Arrival {
+  /** The viewer's client has not asked for the table. */
+  readonly isInvited?: boolean;
+  /** It has, by this name. */
+  readonly requestId?: string;
+  /** A tournament has moved the viewer here from another table. */
+  readonly tableAssignment?: { readonly tableNumber: number; readonly seatIndex: number };
+}
+
 /** In the words of the protocol. */
 export type SeatRefusal = 'alreadySeated' | 'invalidSit' | 'noSeatsAvailable';
 
@@ -96,10 +106,9 @@ export class Table implements HandHost {
 
   // Viewers
 
-  /** `isInvited`: the viewer's client has not asked for the table. `requestId`: it has, by this name. */
-  enter(viewer: Viewer, { isInvited = false, requestId }: { isInvited?: boolean; requestId?: string } = {}): void {
+  enter(viewer: Viewer, { isInvited = false, requestId, tableAssignment }: Arrival = {}): void {
     this.follow(viewer);
-    const { name, game, tournament } = this.settings;
+    const { name, game, roomId, tournament } = this.settings;
     const state = this.describe(viewer, 'full', { ...this.scene, picture: this.hand?.lastPicture ?? null });
     const head = {
       ...this.feed.createHead(),
@@ -107,7 +116,8 @@ export class Table implements HandHost {
       type: game,
       ...(tournament && { tournamentGameId: tournament.gameId, tournamentId: tournament.tournamentId }),
     };
-    if (isInvited) viewer.tell('room', 'joinInClient', { ...head, roomState: state });
+    const move = tableAssignment && { newRoomId: roomId, tableAssignment };
+    if (isInvited) viewer.tell('room', 'joinInClient', { ...head, ...move, roomState: state });
     else viewer.tell('room', 'joinSuccessful', { ...head, ...(requestId && { requestId }), state });
     this.remind(viewer.userId);
     this.ports.tournament?.noteViewer(this, viewer.userId);
