@@ -36,7 +36,7 @@ export class CashDesk {
   // Seats
 
   offerSeat(session: Session, table: Table, seatIndex: number): void {
-    const { roomId, bigBlind, money } = table.settings;
+    const { roomId, money } = table.settings;
     const reason = isSeatedByServer(table) ? 'invalidSit' : table.getSeatRefusal(session.userId, seatIndex);
     if (reason) {
       session.tell('room', 'sitFailed', { roomId, reason });
@@ -51,9 +51,7 @@ export class CashDesk {
       gameState: {
         isGameActive: table.hand !== null,
         requiresChoice: hasRunningBlinds,
-        ...(hasRunningBlinds && {
-          postOrWaitOptions: { canPost: true, postAmount: toAmount(bigBlind, money), postType: 'bigBlind' },
-        }),
+        ...(hasRunningBlinds && { postOrWaitOptions: table.entryPost }),
       },
       currency: money.currency,
       currencyType: money.currencyType,

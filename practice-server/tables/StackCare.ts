@@ -50,7 +50,7 @@ export class StackCare {
   }
 
   ask(player: SeatedPlayer): void {
-    if (!player.stayId || player.chipsToCome) return;
+    if (!player.stayId) return;
     const isAffordable = this.cashier.getFunds(player.stayId) >= this.getTopUpLimits(player).min;
     player.isAskedForChips = true;
     this.feed.tell(player.userId, 'balanceWarning', {

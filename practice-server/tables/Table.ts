@@ -1,6 +1,7 @@
-import type { RoomServerState } from '../../src/protocol/room';
+import type { PostOrWaitOptions, RoomServerState } from '../../src/protocol/room';
 import type { Clock } from '../ground/clock';
 import { createId } from '../ground/ids';
+import { toAmount } from '../ground/money';
 import { dealCards } from '../poker/deal';
 import type { Positions } from '../poker/positions';
 import type { Random } from '../poker/random';
@@ -171,6 +172,12 @@ export class Table implements HandHost {
     return this.settings.game === 'texas' && this.hand !== null && playing.length >= MIN_PLAYERS;
   }
 
+  /** What a newcomer pays to come in at once. */
+  get entryPost(): PostOrWaitOptions {
+    const { bigBlind, money } = this.settings;
+    return { canPost: true, postAmount: toAmount(bigBlind, money), postType: 'bigBlind' };
+  }
+
   takeSeat(person: Person, entry: SeatEntry): SeatedPlayer {
     const player = createSeatedPlayer(person, entry);
     this.seats.set(player.seat, player);
@@ -235,19 +242,21 @@ export class Table implements HandHost {
     this.seatTimers.set(player, this.clock.setTimeout(giveUpSeat, SIT_OUT_LIMIT_MS));
   }
 
-  comeBack(player: SeatedPlayer): void {
+  /** False when the player is asked for chips first. */
+  comeBack(player: SeatedPlayer): boolean {
     if (this.settings.tournament) {
       player.missedTurns = 0;
       this.feed.publish();
-      return;
+      return true;
     }
-    if (!player.isSitOut) return;
-    if (this.stackCare.isBroke(player)) {
+    if (!player.isSitOut) return true;
+    if (this.stackCare.isBroke(player) && !player.chipsToCome) {
       this.stackCare.ask(player);
-      return;
+      return false;
     }
     this.sitIn(player);
     this.showSeats();
+    return true;
   }
 
   /** The player has bought them in the middle of a hand. */
@@ -326,6 +335,7 @@ export class Table implements HandHost {
   }
 
   private startHand(): void {
+    const wasCountingDown = this.isCountingDown;
     this.isCountingDown = false;
     // Should the last hand have been void, some who had left it before are still to be paid.
     this.ports.cashier.returnOpenBets(this.settings.roomId);
@@ -352,7 +362,21 @@ export class Table implements HandHost {
       else if (player.isSitOut) player.waitsForBigBlind = game === 'texas';
     }
     this.hand.start();
+    if (wasCountingDown && this.hasRunningBlinds) this.askToPost();
     this.stackCare.askBrokePlayers(this.players);
+  }
+
+  /**
+   * Who asked for a seat while the first hand was about to begin has heard nothing of blinds. Nobody says when he has
+   * changed his mind, so whoever asked earlier is left alone.
+   */
+  private askToPost(): void {
+    const earliest = this.clock.now() + SEAT_KEPT_MS - COUNTDOWN_MS;
+    const { roomId } = this.settings;
+    for (const [userId, { until }] of this.keptSeats) {
+      if (until < earliest || this.findPlayer(userId)) continue;
+      this.feed.tell(userId, 'postOrWaitOptions', { roomId, options: this.entryPost });
+    }
   }
 
   /** False when the table has to wait. */
@@ -430,7 +454,10 @@ export class Table implements HandHost {
 
   /** A seat in a tournament can't be given up: without its player it goes on paying the blinds. */
   private lookAway({ userId }: SeatedPlayer, exit: SeatExit): void {
-    if (exit === 'stand') return;
+    if (exit === 'stand') {
+      this.feed.tell(userId, 'leaveFailed', { roomId: this.settings.roomId, reason: 'tournamentSeat' });
+      return;
+    }
     this.confirmExit(userId, exit, undefined);
     this.noteLink(userId, true);
   }

@@ -218,7 +218,7 @@ export interface ServerMessages {
     stateUpdate: RoomSnapshotHead & { state: RoomServerState };
     joinFailed: RoomTarget & { requestId?: string; code?: string; reason?: string };
     rejoinSuccessful: RoomTarget & { requestId?: string };
-    rejoinFailed: RoomTarget & { requestId?: string; code?: string; reason?: string };
+    rejoinFailed: RoomTarget & { requestId?: string; code?: string; reason?: string; message?: string };
     leaveSuccessful: RoomTarget & { action?: 'stand' | 'leaveRoom'; deferred?: boolean; leaveIntentId?: string };
     leaveFailed: RoomTarget & { reason?: string };
     gameplayEvent: GameplayEvent;
