@@ -65,7 +65,7 @@ export class CashDesk {
     const { userId } = session;
     const known = requestId && this.cash.findRequest(userId, requestId);
     if (known) {
-      this.answerSeat(session, known);
+      this.answerSeat(session, table, known);
       return;
     }
     const money = table?.settings.money;
@@ -88,7 +88,7 @@ export class CashDesk {
       waitsForBigBlind: hasRunningBlinds && postOrWaitChoice === 'wait',
       postsToEnter: hasRunningBlinds && postOrWaitChoice !== 'wait',
     });
-    session.tell('room', table.hand ? 'sitSuccessNextRound' : 'sitSuccessful', { roomId });
+    this.confirmSeat(session, table, roomId);
   }
 
   // Chips for a seated player
@@ -205,9 +205,16 @@ export class CashDesk {
     return amount > this.cash.getWallet(player.userId) ? 'insufficientFunds' : null;
   }
 
-  private answerSeat(session: Session, { kind, roomId = '', status, reason, requestId }: CashRecoveryRecord): void {
-    if (kind === 'admission' && status === 'completed') session.tell('room', 'sitSuccessful', { roomId });
+  private answerSeat(session: Session, table: Table | undefined, record: CashRecoveryRecord): void {
+    const { kind, roomId = '', status, reason, requestId } = record;
+    if (kind === 'admission' && status === 'completed') this.confirmSeat(session, table, roomId);
     else this.refuseSeat(session, roomId, reason ?? 'invalidSit', requestId);
+  }
+
+  private confirmSeat(session: Session, table: Table | undefined, roomId: string): void {
+    const player = table?.findPlayer(session.userId);
+    const isWaiting = player && table?.hand?.isIn(player) === false;
+    session.tell('room', isWaiting ? 'sitSuccessNextRound' : 'sitSuccessful', { roomId });
   }
 
   private refuseSeat(session: Session, roomId: string, reason: string, requestId: string | undefined): void {

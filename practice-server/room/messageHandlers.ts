@@ -83,7 +83,7 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
     handleAtTable(room, use);
   const comeBack = at(({ table }, session, { roomId }) => {
     const player = table.findPlayer(session.userId);
-    if (!player) session.tell('room', 'rejoinFailed', { roomId, message: NO_SEAT });
+    if (!player || player.leaving) session.tell('room', 'rejoinFailed', { roomId, message: NO_SEAT });
     else if (table.comeBack(player)) session.tell('room', 'rejoinSuccessful', { roomId });
   });
   const answerState = at(({ table }, session) => table.answerState(session));

@@ -26,7 +26,10 @@ describe('who comes to a running game', () => {
       requiresChoice: true,
       postOrWaitOptions: { canPost: true, postAmount: 2, postType: 'bigBlind' },
     });
-    newcomer.say('room/sit', { roomId: 't1', seatIndex: 1, buyInAmount: 100, postOrWaitChoice });
+    const sit = { roomId: 't1', seatIndex: 1, buyInAmount: 100, postOrWaitChoice, requestId: 'r1' };
+    newcomer.say('room/sit', sit);
+    newcomer.say('room/sit', sit);
+    expect(newcomer.all('room/sitSuccessNextRound')).toHaveLength(2);
     return { evening, guests: [...guests, newcomer], newcomer };
   }
 
