@@ -1,7 +1,7 @@
 import type { CashRecoveryRecord } from '../../src/protocol/cashRecovery';
 import { toIsoTime, type Clock } from '../ground/clock';
 import { createId, createStayId } from '../ground/ids';
-import { dollars, findMoney, toAmount, toDollars, type Money } from '../ground/money';
+import { dollars, findMoney, toAmount, toCents, toDollars, type Money } from '../ground/money';
 import type { Cashier } from '../tables/Cashier';
 import type { Account, CashStay, OpenBet } from './Account';
 import type { AccountBook } from './AccountBook';
@@ -114,6 +114,18 @@ export class CashBook implements Cashier {
     return record;
   }
 
+  /** The chips come with the next hand. Until then the money stays in the wallet. */
+  promiseReload(request: CashRequest, stayId: string): CashRecoveryRecord & { operationId: string } {
+    const record = {
+      ...this.createRecord('reload', request, stayId),
+      operationId: createId(),
+      status: 'pending',
+      active: true,
+    } as const;
+    this.save(this.book.get(request.userId), record);
+    return record;
+  }
+
   refuseReload(request: CashRequest, stayId: string | null | undefined, reason: string): void {
     const record = this.createRecord('reload', request, stayId ?? createStayId());
     this.noteRefusal(request.userId, { ...record, status: 'rejected', reason });
@@ -164,6 +176,21 @@ export class CashBook implements Cashier {
     return amount;
   }
 
+  settleReload(stayId: string, most: number): number {
+    const account = this.findOwner(stayId);
+    const promised = findPromisedReload(account, stayId);
+    if (!promised) return 0;
+    const amount = toCents(promised.amount, findMoney(promised.currency))!;
+    const reason = amount > most ? 'amountOutOfRange' : amount > account.wallet ? 'insufficientFunds' : null;
+    if (reason) {
+      this.save(account, this.refuse(promised, reason));
+      return 0;
+    }
+    const result = { walletAmountUsd: toDollars(amount), simulated: false } as const;
+    this.save(moveToStack(account, stayId, amount), { ...this.settle(promised), status: 'completed', result });
+    return amount;
+  }
+
   noteLeaving(stayId: string): void {
     const account = this.findOwner(stayId);
     const note = (stay: CashStay): CashStay => (stay.id === stayId ? { ...stay, isLeaving: true } : stay);
@@ -180,17 +207,12 @@ export class CashBook implements Cashier {
     const { currency, quickJoinGroupId } = admission;
     const request = { userId: account.id, roomId, quickJoinGroupId, amount, money: findMoney(currency) };
     const exit = this.createCompletedRecord('exit', request, stayId);
+    const promised = findPromisedReload(account, stayId);
     this.save(
       { ...account, wallet: account.wallet + amount, stays, openBets },
+      ...(promised ? [this.refuse(promised, 'notSeated')] : []),
       { ...exit, source: 'exit' },
-      {
-        ...admission,
-        revision: admission.revision + 1,
-        participationState: 'closed',
-        active: false,
-        exitConfirmed: true,
-        updatedAt: toIsoTime(this.clock.now()),
-      },
+      { ...this.settle(admission), participationState: 'closed', exitConfirmed: true },
     );
   }
 
@@ -202,6 +224,15 @@ export class CashBook implements Cashier {
     const owner = this.book.find((account) => account.stays.some((stay) => stay.id === stayId));
     if (!owner) throw new Error(`Nobody has paid for the stay ${stayId}`);
     return owner;
+  }
+
+  /** A later word on what was open. */
+  private settle(record: CashRecoveryRecord): CashRecoveryRecord {
+    return { ...record, revision: record.revision + 1, active: false, updatedAt: toIsoTime(this.clock.now()) };
+  }
+
+  private refuse(record: CashRecoveryRecord, reason: string): CashRecoveryRecord {
+    return { ...this.settle(record), status: 'rejected', reason };
   }
 
   /** Of money that has moved. */
@@ -258,7 +289,15 @@ function findStay({ stays }: Account, stayId: string): CashStay {
 
 /** With which the player got the seat. */
 function findAdmission({ records }: Account, stayId: string): CashRecoveryRecord {
-  return records.find((record) => record.active && record.cashParticipationId === stayId)!;
+  return records.find((record) => isOpen(record, 'admission', stayId))!;
+}
+
+function findPromisedReload({ records }: Account, stayId: string): CashRecoveryRecord | undefined {
+  return records.find((record) => isOpen(record, 'reload', stayId));
+}
+
+function isOpen(record: CashRecoveryRecord, kind: CashRecoveryRecord['kind'], stayId: string): boolean {
+  return record.active && record.kind === kind && record.cashParticipationId === stayId;
 }
 
 function moveToStack(account: Account, stayId: string, cents: number): Account {

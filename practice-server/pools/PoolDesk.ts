@@ -65,7 +65,7 @@ export class PoolDesk {
     }
     const reason = this.getRefusal(request);
     if (reason) {
-      news.tell(userId, book.refuse(request, reason));
+      news.tellRefusal(userId, book.refuse(request, reason));
       return;
     }
     news.tell(userId, book.reserve(request));

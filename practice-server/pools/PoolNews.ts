@@ -24,6 +24,14 @@ export class PoolNews {
     session?.tell('room', 'cashRecoverySnapshot', announceRecord(admission, this.ports.serverBootId));
   }
 
+  /** What the pool would have asked for comes first, as with any refused seat. */
+  tellRefusal(userId: string, admission: PoolAdmission): void {
+    const { status: _, cashParticipationId: __, requiredBuyIn, ...refusal } = this.describe(userId, admission);
+    const session = requiredBuyIn && this.ports.findSession(userId);
+    if (session) session.tell('room', 'sitFailed', { ...refusal, requiredBuyIn });
+    this.tell(userId, admission);
+  }
+
   describe(userId: string, admission: PoolAdmission): Participation {
     const { book, pools } = this.ports;
     const participation = describeParticipation(admission, book.getSeat(userId, admission));

@@ -180,8 +180,10 @@ test('who leaves with more than the pool’s highest buy-in comes back with as m
   expect(terms).toMatchObject({ minBuyIn: 200, maxBuyIn: 200, normalMaxBuyIn: 100, requiredBuyIn: 200 });
   ann.say('room/quickJoin', { ...join, requestId: 'r2' });
   const { normalBuyinResetAt } = terms!;
-  const refusal = { status: 'failed', reason: 'ratholeBuyInRequired', requiredBuyIn: 200, normalBuyinResetAt };
-  expect(ann.last('room/quickJoinUpdate')).toMatchObject({ ...refusal, currency: 'USD' });
+  const asked = { reason: 'ratholeBuyInRequired', requiredBuyIn: 200, normalBuyinResetAt, currency: 'USD' };
+  expect(ann.last('room/sitFailed')).toMatchObject({ requestId: 'r2', quickJoinGroupId: 'Elm', ...asked });
+  const refusal = { status: 'failed', ...asked };
+  expect(ann.last('room/quickJoinUpdate')).toMatchObject(refusal);
 
   evening.clock.advance(60_000);
   expect(askForQuote(ann, 'Elm').terms).toMatchObject({ minBuyIn: 40, maxBuyIn: 100, ratholeProtected: false });

@@ -172,6 +172,14 @@ describe('new chips', () => {
     return loser;
   }
 
+  function buyWhileOthersPlay(evening: Evening) {
+    const ann = loseAllChips(evening);
+    evening.seat('Cem', 2);
+    evening.startHand();
+    ann.say('room/balanceUpdate', topUp);
+    return ann;
+  }
+
   test('are offered to a player who has lost everything, again when that player wants to play on, and paid once', () => {
     const evening = new Evening();
     const ann = loseAllChips(evening);
@@ -222,6 +230,64 @@ describe('new chips', () => {
       { status: 'rejected', reason },
       { status: 'rejected', reason },
     ]);
+  });
+
+  test.each<[string, string, (ann: Guest) => void, Record<string, unknown>]>([
+    ['come with the next one', 'completed', () => {}, { amount: 120, walletAmountUsd: 120 }],
+    [
+      'are forgone by standing up',
+      'rejected',
+      (ann) => ann.say('room/stand', { roomId: 't1' }),
+      { reason: 'notSeated' },
+    ],
+    [
+      'are not paid when the money is gone by then',
+      'rejected',
+      (ann) => ann.say('room/sit', { ...sit, roomId: 't2', buyInAmount: 800 }),
+      { reason: 'insufficientFunds' },
+    ],
+  ])('that are bought while others play %s', (_, status, act, outcome) => {
+    const dearTable = { ...emptyTable, roomId: 't2', maxBuyIn: 80_000 };
+    const evening = new Evening({ tables: [emptyTable, dearTable] });
+    const ann = buyWhileOthersPlay(evening);
+    ann.say('room/balanceUpdate', topUp);
+    const { operationId } = ann.last('room/balanceUpdateResult');
+    const promise = { status: 'pending', requestId: 'top', operationId, amount: 120, currency: 'USD' };
+    expect(ann.all('room/balanceUpdateResult')).toMatchObject([promise, promise]);
+    expect(ann.wallet).toBe(900);
+
+    act(ann);
+    evening.startHand();
+    expect(ann.last('room/balanceUpdateResult')).toMatchObject({ status, requestId: 'top', operationId, ...outcome });
+    expect(getWorth(evening, 'Ann')).toBe(900);
+    expect(evening.table.hand!.players.has(0)).toBe(status === 'completed');
+  });
+
+  test('that are still to come when the server breaks down are there when it starts again', () => {
+    const storage = new MemoryStorage();
+    const evening = new Evening({ storage });
+    buyWhileOthersPlay(evening);
+    const again = new Evening({ storage, clock: evening.clock }).invite('Ann');
+    again.say('room/balanceUpdateStatus', { roomId: 't1', requestId: 'top' });
+    expect(again.last('room/balanceUpdateResult')).toMatchObject({ status: 'completed' });
+    expect([again.wallet, again.last('room/joinSuccessful').state.players]).toMatchObject([
+      780,
+      [{ balance: 120 }, {}, {}],
+    ]);
+  });
+
+  test('that were asked for without a name are refused with what would be possible', () => {
+    const evening = new Evening();
+    const ann = loseAllChips(evening);
+    ann.say('room/balanceUpdate', { roomId: 't1', amount: 200.01 });
+    expect(ann.last('room/balanceUpdateFailed')).toEqual({
+      roomId: 't1',
+      reason: 'amountOutOfRange',
+      currentBalance: 0,
+      requiredAmount: 80,
+      recommendedAmount: 200,
+      limits: { minBuyIn: 80, maxBuyIn: 200 },
+    });
   });
 
   test('that got lost on the way are reported as never received, and refused should they still come', () => {

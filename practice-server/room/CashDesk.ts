@@ -36,7 +36,7 @@ export class CashDesk {
   // Seats
 
   offerSeat(session: Session, table: Table, seatIndex: number): void {
-    const { roomId, bigBlind, money } = table.settings;
+    const { roomId, money } = table.settings;
     const reason = isSeatedByServer(table) ? 'invalidSit' : table.getSeatRefusal(session.userId, seatIndex);
     if (reason) {
       session.tell('room', 'sitFailed', { roomId, reason });
@@ -51,9 +51,7 @@ export class CashDesk {
       gameState: {
         isGameActive: table.hand !== null,
         requiresChoice: hasRunningBlinds,
-        ...(hasRunningBlinds && {
-          postOrWaitOptions: { canPost: true, postAmount: toAmount(bigBlind, money), postType: 'bigBlind' },
-        }),
+        ...(hasRunningBlinds && { postOrWaitOptions: table.entryPost }),
       },
       currency: money.currency,
       currencyType: money.currencyType,
@@ -67,7 +65,7 @@ export class CashDesk {
     const { userId } = session;
     const known = requestId && this.cash.findRequest(userId, requestId);
     if (known) {
-      this.answerSeat(session, known);
+      this.answerSeat(session, table, known);
       return;
     }
     const money = table?.settings.money;
@@ -90,7 +88,7 @@ export class CashDesk {
       waitsForBigBlind: hasRunningBlinds && postOrWaitChoice === 'wait',
       postsToEnter: hasRunningBlinds && postOrWaitChoice !== 'wait',
     });
-    session.tell('room', table.hand ? 'sitSuccessNextRound' : 'sitSuccessful', { roomId });
+    this.confirmSeat(session, table, roomId);
   }
 
   // Chips for a seated player
@@ -129,18 +127,29 @@ export class CashDesk {
     const request: CashRequest = { userId, requestId, roomId, amount: amount ?? 0, money };
     if (reason || !player?.stayId) {
       if (!this.mayRefuse(session)) return;
-      const refusal = { roomId, status: 'rejected', requestId, reason: reason ?? 'notSeated' } as const;
+      const refusal = { roomId, reason: reason ?? 'notSeated' };
       if (requestId && amount !== null && amount >= 0) this.cash.refuseReload(request, player?.stayId, refusal.reason);
-      if (requestId) session.tell('room', 'balanceUpdateResult', refusal);
-      else session.tell('room', 'balanceUpdateFailed', { roomId, reason: refusal.reason });
-      return;
+      if (requestId) session.tell('room', 'balanceUpdateResult', { ...refusal, status: 'rejected', requestId });
+      else
+        session.tell('room', 'balanceUpdateFailed', {
+          ...refusal,
+          ...(player && table?.stackCare.describeNeed(player)),
+        });
+    } else if (table!.hand) {
+      const record = this.cash.promiseReload(request, player.stayId);
+      session.tell('room', 'balanceUpdateResult', describeReload(record));
+      table!.promiseChips(player, { operationId: record.operationId, amount: request.amount });
+    } else {
+      const record = this.cash.reload(request, player.stayId);
+      table!.addChips(player, request.amount);
+      const walletBalance = toDollars(this.cash.getWallet(userId));
+      session.tell('room', 'balanceUpdateResult', { ...describeReload(record), walletBalance });
     }
-    const record = this.cash.reload(request, player.stayId);
-    table!.addChips(player, request.amount);
-    session.tell('room', 'balanceUpdateResult', {
-      ...describeReload(record),
-      walletBalance: toDollars(this.cash.getWallet(userId)),
-    });
+  }
+
+  /** What has become of chips that were to come with the next hand. */
+  reportChips(session: Session, record: CashRecoveryRecord): void {
+    session.tell('room', 'balanceUpdateResult', describeReload(record));
   }
 
   /** What was never heard of will never move money. */
@@ -189,15 +198,23 @@ export class CashDesk {
   ): string | null {
     if (!table || !player) return 'notSeated';
     if (player.leaving) return 'seatExitPending';
+    if (player.chipsToCome) return 'reloadPending';
     if (table.hand?.holdsChipsOf(player)) return 'handInProgress';
     const { min, max } = table.stackCare.getTopUpLimits(player);
     if (amount === null || amount < min || amount > max) return 'amountOutOfRange';
     return amount > this.cash.getWallet(player.userId) ? 'insufficientFunds' : null;
   }
 
-  private answerSeat(session: Session, { kind, roomId = '', status, reason, requestId }: CashRecoveryRecord): void {
-    if (kind === 'admission' && status === 'completed') session.tell('room', 'sitSuccessful', { roomId });
+  private answerSeat(session: Session, table: Table | undefined, record: CashRecoveryRecord): void {
+    const { kind, roomId = '', status, reason, requestId } = record;
+    if (kind === 'admission' && status === 'completed') this.confirmSeat(session, table, roomId);
     else this.refuseSeat(session, roomId, reason ?? 'invalidSit', requestId);
+  }
+
+  private confirmSeat(session: Session, table: Table | undefined, roomId: string): void {
+    const player = table?.findPlayer(session.userId);
+    const isWaiting = player && table?.hand?.isIn(player) === false;
+    session.tell('room', isWaiting ? 'sitSuccessNextRound' : 'sitSuccessful', { roomId });
   }
 
   private refuseSeat(session: Session, roomId: string, reason: string, requestId: string | undefined): void {
@@ -215,10 +232,11 @@ function toWireLimits({ min, max }: Limits, money: Money): { minBuyIn: number; m
 }
 
 function describeReload(record: CashRecoveryRecord): ServerMessages['room']['balanceUpdateResult'] {
-  const { roomId = '', requestId, operationId, cashParticipationId, amount, currency, reason, result } = record;
+  const { roomId = '', requestId, operationId, cashParticipationId, amount, currency, reason, result, status } = record;
+  const isGranted = record.kind === 'reload' && (status === 'pending' || status === 'completed');
   return {
     roomId,
-    status: record.kind === 'reload' && record.status === 'completed' ? 'completed' : 'rejected',
+    status: isGranted ? status : 'rejected',
     requestId,
     operationId,
     cashParticipationId,

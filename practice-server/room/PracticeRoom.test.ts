@@ -165,8 +165,8 @@ test.each([
     }
     const count = (name: string): number => client.said.filter((said) => said === name).length;
     expect(complaints).toEqual([]);
-    // A client looks at its table anew after each top-up, and only then.
-    expect(count('room/requestState')).toBe(count('room/balanceUpdate'));
+    // A client looks at its table anew when a top-up has come, or takes long, and only then.
+    expect(count('room/requestState')).toBe(count('room/balanceUpdateStatus'));
     expect(Math.min(count('room/playerTurnResponse'), count('room/setAutoAction'))).toBeGreaterThan(20);
     expect(sequences).toEqual(sequences.map((_, index) => sequences[0]! + index));
   },

@@ -342,8 +342,13 @@ export class PracticeRoom {
       for (const { id, roomId, seat, stack, isLeaving } of account.stays) {
         const table = this.tables.get(roomId)?.table;
         const canSit = !isLeaving && table?.getSeatRefusal(account.id, seat) === null;
-        if (canSit) table.takeSeat(this.getPerson(account.id), { seat, stack, stayId: id, isDisconnected: true });
-        else this.cash.cashOut(id, 0);
+        if (!canSit) {
+          this.cash.cashOut(id, 0);
+          continue;
+        }
+        const chips = this.cash.settleReload(id, table.settings.maxBuyIn - stack);
+        const entry = { seat, stack: stack + chips, stayId: id, isDisconnected: true };
+        table.takeSeat(this.getPerson(account.id), entry);
       }
     }
   }
@@ -402,15 +407,17 @@ export class PracticeRoom {
     this.reception.findSession(userId)?.tell('player', 'walletBalanceUpdate', { amount });
   }
 
-  /** Top-ups have an answer of their own. */
   private tellRecord(userId: string, record: CashRecoveryRecord): void {
-    if (record.kind !== 'admission') return;
+    const session = this.reception.findSession(userId);
+    const isPromiseSettled = record.kind === 'reload' && record.revision > 1;
+    if (isPromiseSettled && session) this.cashDesk.reportChips(session, record);
+    // Chips that came at once have an answer of their own.
+    if (record.kind !== 'admission' && !isPromiseSettled) return;
     if (record.source === 'quickJoin') {
       this.quickJoins.noteRecord(userId, record);
       return;
     }
-    const snapshot = announceRecord(record, this.bootId);
-    this.reception.findSession(userId)?.tell('room', 'cashRecoverySnapshot', snapshot);
+    session?.tell('room', 'cashRecoverySnapshot', announceRecord(record, this.bootId));
   }
 
   /** A source for each part of the room, so that one doesn't disturb another. */

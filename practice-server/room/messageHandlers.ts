@@ -63,6 +63,8 @@ function areSettings({ clientVolume = 0, notificationFrequency = 0 }: Partial<Po
   return [clientVolume, notificationFrequency].every((share) => share >= 0 && share <= 1);
 }
 
+const NO_SEAT = 'You no longer have a seat at this table.';
+
 type TableEvent =
   | 'join'
   | 'leave'
@@ -79,9 +81,10 @@ type TableEvent =
 function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, TableEvent> {
   const at = <M extends { roomId: string }>(use: (entry: PlayableTable, session: Session, message: M) => void) =>
     handleAtTable(room, use);
-  const comeBack = at(({ table }, { userId }) => {
-    const player = table.findPlayer(userId);
-    if (player) table.comeBack(player);
+  const comeBack = at(({ table }, session, { roomId }) => {
+    const player = table.findPlayer(session.userId);
+    if (!player || player.leaving) session.tell('room', 'rejoinFailed', { roomId, message: NO_SEAT });
+    else if (table.comeBack(player)) session.tell('room', 'rejoinSuccessful', { roomId });
   });
   const answerState = at(({ table }, session) => table.answerState(session));
   const leave =
@@ -94,7 +97,8 @@ function createTableHandlers(room: PracticeRoom): Pick<HandlersOf<'room'>, Table
       const isOld = leaveIntentId && room.quickJoins.isAboutEarlierSeat(userId, leaveIntentId, player);
       // Who has a seat may not have asked for the table yet, after a break of the link.
       if (player) table?.feed.add(session);
-      if (!isOld && table?.feed.getViewer(userId)) table.leave(userId, exit, leaveIntentId);
+      if (player && room.areTablesShut) session.tell('room', 'leaveFailed', { roomId, reason: 'serverStarting' });
+      else if (!isOld && table?.feed.getViewer(userId)) table.leave(userId, exit, leaveIntentId);
       else session.tell('room', 'leaveSuccessful', { roomId, action: exit, deferred: false, leaveIntentId });
     };
   return {

@@ -14,6 +14,8 @@ export interface SeatedPlayer extends Person {
   isSitOut: boolean;
   /** Has lost everything and been asked for new chips. */
   isAskedForChips: boolean;
+  /** Bought while others play a hand: the chips come with the next one. */
+  chipsToCome: ChipsToCome | null;
   /** When the seat is given up if the player goes on sitting out; milliseconds since the epoch. */
   seatExpiresAt: number | null;
   /** Comes in with the next big blind only. */
@@ -32,6 +34,12 @@ export interface SeatedPlayer extends Person {
 }
 
 export type SeatExit = 'stand' | 'leaveRoom';
+
+interface ChipsToCome {
+  readonly operationId: string;
+  /** Cents. */
+  readonly amount: number;
+}
 
 export interface SeatEntry {
   seat: number;
@@ -57,6 +65,7 @@ export function createSeatedPlayer(person: Person, entry: SeatEntry): SeatedPlay
     isDisconnected: entry.isDisconnected ?? false,
     isSitOut: false,
     isAskedForChips: false,
+    chipsToCome: null,
     seatExpiresAt: null,
     waitsForBigBlind: entry.waitsForBigBlind ?? false,
     postsToEnter: entry.postsToEnter ?? false,

@@ -29,6 +29,13 @@ export class StackCare {
     return { min: Math.max(1, minBuyIn - stack), max: Math.max(0, maxBuyIn - stack) };
   }
 
+  /** Before a hand: what the player has bought during the last one. */
+  collectChips(player: SeatedPlayer): void {
+    if (!player.chipsToCome || !player.stayId) return;
+    player.stack += this.cashier.settleReload(player.stayId, this.getTopUpLimits(player).max);
+    player.chipsToCome = null;
+  }
+
   topUpAsWished(player: SeatedPlayer): void {
     const missing = this.getSettings().maxBuyIn - player.stack;
     if (!player.topUp || !player.stayId || player.isSitOut || missing <= 0) return;
@@ -44,19 +51,26 @@ export class StackCare {
 
   ask(player: SeatedPlayer): void {
     if (!player.stayId) return;
-    const { min, max } = this.getTopUpLimits(player);
-    const isAffordable = this.cashier.getFunds(player.stayId) >= min;
-    const { money, roomId } = this.getSettings();
-    const limits = { minBuyIn: toAmount(min, money), maxBuyIn: toAmount(max, money) };
+    const isAffordable = this.cashier.getFunds(player.stayId) >= this.getTopUpLimits(player).min;
     player.isAskedForChips = true;
     this.feed.tell(player.userId, 'balanceWarning', {
-      roomId,
+      roomId: this.getSettings().roomId,
       type: isAffordable ? 'shouldReload' : 'notEnoughBalance',
+      willSitOut: true,
+      ...this.describeNeed(player),
+    });
+  }
+
+  /** What the player has, and what may be added to it. */
+  describeNeed(player: SeatedPlayer) {
+    const { money } = this.getSettings();
+    const { min, max } = this.getTopUpLimits(player);
+    const limits = { minBuyIn: toAmount(min, money), maxBuyIn: toAmount(max, money) };
+    return {
       currentBalance: toAmount(player.stack, money),
       requiredAmount: limits.minBuyIn,
       recommendedAmount: limits.maxBuyIn,
-      willSitOut: true,
       limits,
-    });
+    };
   }
 }

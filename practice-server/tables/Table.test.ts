@@ -26,7 +26,10 @@ describe('who comes to a running game', () => {
       requiresChoice: true,
       postOrWaitOptions: { canPost: true, postAmount: 2, postType: 'bigBlind' },
     });
-    newcomer.say('room/sit', { roomId: 't1', seatIndex: 1, buyInAmount: 100, postOrWaitChoice });
+    const sit = { roomId: 't1', seatIndex: 1, buyInAmount: 100, postOrWaitChoice, requestId: 'r1' };
+    newcomer.say('room/sit', sit);
+    newcomer.say('room/sit', sit);
+    expect(newcomer.all('room/sitSuccessNextRound')).toHaveLength(2);
     return { evening, guests: [...guests, newcomer], newcomer };
   }
 
@@ -47,6 +50,27 @@ describe('who comes to a running game', () => {
     expect(getDealt(evening)).toContain('Dee');
     expect(evening.table.hand!.setup.blindSeats).toMatchObject({ big: 1 });
   });
+
+  test.each([
+    ['just before', 2_000, 1],
+    ['long before', 0, 0],
+  ])(
+    'has the same choice when he chose his seat %s the first hand, as far as he still thinks of it',
+    (_, waitMs, told) => {
+      const evening = new Evening();
+      const newcomer = evening.invite('Dee');
+      const choose = (): void => newcomer.say('room/requestSitOptions', { roomId: 't1', seatIndex: 1 });
+      if (!told) choose();
+      evening.clock.advance(10_000);
+      evening.seat('Ann', 0);
+      evening.seat('Bob', 2);
+      evening.clock.advance(waitMs);
+      if (told) choose();
+      evening.startHand();
+      const options = { canPost: true, postAmount: 2, postType: 'bigBlind' };
+      expect(newcomer.all('room/postOrWaitOptions')).toEqual(told ? [{ roomId: 't1', options }] : []);
+    },
+  );
 });
 
 test('a player can sit out before the big blind, and loses the seat when that lasts too long', () => {
@@ -91,6 +115,35 @@ test('after a fault in the middle of a hand everybody has the chips from before 
   report.mockRestore();
   expect(ann.last('room/leaveSuccessful')).toMatchObject({ deferred: false });
   expect(ann.wallet).toBe(1000);
+});
+
+test('who wants to play on hears that he does, or that his seat is gone', () => {
+  const evening = new Evening();
+  const [ann] = ['Ann', 'Bob', 'Cem'].map((name, seat) => evening.seat(name, seat)) as [Guest];
+  const isSitOut = (): boolean => evening.table.findPlayer(ann.userId)!.isSitOut;
+  const comeBack = (): void => ann.say('room/rejoinNextHand', { roomId: 't1', userId: ann.userId });
+  evening.startHand();
+  ann.say('room/sitOutNextHand', { roomId: 't1', requestId: 'tp-1' });
+  evening.startHand();
+  expect(isSitOut()).toBe(true);
+  comeBack();
+  expect(isSitOut()).toBe(false);
+  expect(ann.all('room/rejoinSuccessful')).toEqual([{ roomId: 't1' }]);
+  ann.say('room/stand', { roomId: 't1' });
+  comeBack();
+  expect(ann.last('room/rejoinFailed')).toMatchObject({ roomId: 't1' });
+});
+
+test('a server that is still busy with its start lets nobody leave his seat', () => {
+  const evening = new Evening();
+  evening.keepBotsAway();
+  const ann = evening.seat('Ann', 0);
+  evening.room.keepTablesShut(8_000);
+  ann.say('room/leave', { roomId: 't1' });
+  expect(ann.last('room/leaveFailed')).toEqual({ roomId: 't1', reason: 'serverStarting' });
+  evening.clock.advance(8_000);
+  ann.say('room/leave', { roomId: 't1' });
+  expect(ann.last('room/leaveSuccessful')).toMatchObject({ action: 'leaveRoom', deferred: false });
 });
 
 test('a player can leave the seat without having asked for the table', () => {

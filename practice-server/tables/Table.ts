@@ -1,6 +1,7 @@
-import type { RoomServerState } from '../../src/protocol/room';
+import type { PostOrWaitOptions, RoomServerState } from '../../src/protocol/room';
 import type { Clock } from '../ground/clock';
 import { createId } from '../ground/ids';
+import { toAmount } from '../ground/money';
 import { dealCards } from '../poker/deal';
 import type { Positions } from '../poker/positions';
 import type { Random } from '../poker/random';
@@ -35,6 +36,16 @@ export interface TablePorts {
   onSeatsChange(): void;
   /** Comes again when somebody shows cards after the end. */
   onHandSettled?(hand: SettledHand): void;
+}
+
+/** How somebody comes to look at a table. */
+interface Arrival {
+  /** The viewer's client has not asked for the table. */
+  readonly isInvited?: boolean;
+  /** It has, by this name. */
+  readonly requestId?: string;
+  /** A tournament has moved the viewer here from another table. */
+  readonly tableAssignment?: { readonly tableNumber: number; readonly seatIndex: number };
 }
 
 /** In the words of the protocol. */
@@ -96,10 +107,9 @@ export class Table implements HandHost {
 
   // Viewers
 
-  /** `isInvited`: the viewer's client has not asked for the table. `requestId`: it has, by this name. */
-  enter(viewer: Viewer, { isInvited = false, requestId }: { isInvited?: boolean; requestId?: string } = {}): void {
+  enter(viewer: Viewer, { isInvited = false, requestId, tableAssignment }: Arrival = {}): void {
     this.follow(viewer);
-    const { name, game, tournament } = this.settings;
+    const { name, game, roomId, tournament } = this.settings;
     const state = this.describe(viewer, 'full', { ...this.scene, picture: this.hand?.lastPicture ?? null });
     const head = {
       ...this.feed.createHead(),
@@ -107,7 +117,8 @@ export class Table implements HandHost {
       type: game,
       ...(tournament && { tournamentGameId: tournament.gameId, tournamentId: tournament.tournamentId }),
     };
-    if (isInvited) viewer.tell('room', 'joinInClient', { ...head, roomState: state });
+    const move = tableAssignment && { newRoomId: roomId, tableAssignment };
+    if (isInvited) viewer.tell('room', 'joinInClient', { ...head, ...move, roomState: state });
     else viewer.tell('room', 'joinSuccessful', { ...head, ...(requestId && { requestId }), state });
     this.remind(viewer.userId);
     this.ports.tournament?.noteViewer(this, viewer.userId);
@@ -159,6 +170,12 @@ export class Table implements HandHost {
   get hasRunningBlinds(): boolean {
     const playing = this.players.filter((player) => this.canPlay(player) && !player.waitsForBigBlind);
     return this.settings.game === 'texas' && this.hand !== null && playing.length >= MIN_PLAYERS;
+  }
+
+  /** What a newcomer pays to come in at once. */
+  get entryPost(): PostOrWaitOptions {
+    const { bigBlind, money } = this.settings;
+    return { canPost: true, postAmount: toAmount(bigBlind, money), postType: 'bigBlind' };
   }
 
   takeSeat(person: Person, entry: SeatEntry): SeatedPlayer {
@@ -225,21 +242,28 @@ export class Table implements HandHost {
     this.seatTimers.set(player, this.clock.setTimeout(giveUpSeat, SIT_OUT_LIMIT_MS));
   }
 
-  comeBack(player: SeatedPlayer): void {
+  /** False when the player is asked for chips first. */
+  comeBack(player: SeatedPlayer): boolean {
     if (this.settings.tournament) {
       player.missedTurns = 0;
       this.feed.publish();
-      return;
+      return true;
     }
-    if (!player.isSitOut) return;
-    if (this.stackCare.isBroke(player)) {
+    if (!player.isSitOut) return true;
+    if (this.stackCare.isBroke(player) && !player.chipsToCome) {
       this.stackCare.ask(player);
-      return;
+      return false;
     }
-    player.isSitOut = false;
-    player.seatExpiresAt = null;
-    this.forgetSeatTimer(player);
+    this.sitIn(player);
     this.showSeats();
+    return true;
+  }
+
+  /** The player has bought them in the middle of a hand. */
+  promiseChips(player: SeatedPlayer, chips: SeatedPlayer['chipsToCome']): void {
+    player.chipsToCome = chips;
+    player.isAskedForChips = false;
+    this.feed.publish();
   }
 
   /** The money has left the player's wallet. */
@@ -311,6 +335,7 @@ export class Table implements HandHost {
   }
 
   private startHand(): void {
+    const wasCountingDown = this.isCountingDown;
     this.isCountingDown = false;
     // Should the last hand have been void, some who had left it before are still to be paid.
     this.ports.cashier.returnOpenBets(this.settings.roomId);
@@ -337,7 +362,21 @@ export class Table implements HandHost {
       else if (player.isSitOut) player.waitsForBigBlind = game === 'texas';
     }
     this.hand.start();
+    if (wasCountingDown && this.hasRunningBlinds) this.askToPost();
     this.stackCare.askBrokePlayers(this.players);
+  }
+
+  /**
+   * Who asked for a seat while the first hand was about to begin has heard nothing of blinds. Nobody says when he has
+   * changed his mind, so whoever asked earlier is left alone.
+   */
+  private askToPost(): void {
+    const earliest = this.clock.now() + SEAT_KEPT_MS - COUNTDOWN_MS;
+    const { roomId } = this.settings;
+    for (const [userId, { until }] of this.keptSeats) {
+      if (until < earliest || this.findPlayer(userId)) continue;
+      this.feed.tell(userId, 'postOrWaitOptions', { roomId, options: this.entryPost });
+    }
   }
 
   /** False when the table has to wait. */
@@ -390,8 +429,17 @@ export class Table implements HandHost {
 
   private lookAfterPerson(player: SeatedPlayer): void {
     if (player.sitsOutNextHand || player.missedTurns >= MISSED_TURNS_LIMIT) this.sitOut(player);
+    const wasBroke = this.stackCare.isBroke(player);
+    this.stackCare.collectChips(player);
+    if (wasBroke && !this.stackCare.isBroke(player)) this.sitIn(player);
     this.stackCare.topUpAsWished(player);
     if (this.stackCare.isBroke(player) && !player.isSitOut) this.sitOut(player);
+  }
+
+  private sitIn(player: SeatedPlayer): void {
+    player.isSitOut = false;
+    player.seatExpiresAt = null;
+    this.forgetSeatTimer(player);
   }
 
   private remove(player: SeatedPlayer, exit: SeatExit): void {
@@ -406,7 +454,10 @@ export class Table implements HandHost {
 
   /** A seat in a tournament can't be given up: without its player it goes on paying the blinds. */
   private lookAway({ userId }: SeatedPlayer, exit: SeatExit): void {
-    if (exit === 'stand') return;
+    if (exit === 'stand') {
+      this.feed.tell(userId, 'leaveFailed', { roomId: this.settings.roomId, reason: 'tournamentSeat' });
+      return;
+    }
     this.confirmExit(userId, exit, undefined);
     this.noteLink(userId, true);
   }

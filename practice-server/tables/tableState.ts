@@ -253,6 +253,7 @@ function describeOwnSeat(hand: HandPlay | null, player: SeatedPlayer): Partial<R
     cards: cards ? [...cards] : null,
     potentialActions: hand?.outcome === null && hand.isIn(player) ? hand.turns.getPotentialActions(player) : null,
     ...(player.stayId && { cashParticipationId: player.stayId }),
+    ...(player.chipsToCome && { reloadPending: true, reloadOperationId: player.chipsToCome.operationId }),
   };
 }
 
@@ -265,7 +266,10 @@ function describeSitOutBank(expiresAt: number, now: number): SitOutBank {
 export function describeWishes({ players, settings, hand }: TableScene) {
   const listWhere = (hasWish: (player: SeatedPlayer) => boolean): string[] =>
     players.filter(hasWish).map((player) => player.userId);
-  const getStack = (player: SeatedPlayer): number => player.stack - (hand?.getOpenBet(player) ?? 0);
+  const getChipsToCome = (player: SeatedPlayer): number =>
+    player.topUp === null
+      ? (player.chipsToCome?.amount ?? 0)
+      : settings.maxBuyIn - player.stack + (hand?.getOpenBet(player) ?? 0);
   return {
     playersWaitingForBB: listWhere((player) => player.waitsForBigBlind && !player.isSitOut),
     topUpNextHandPlayers: listWhere((player) => player.topUp === 'nextHand'),
@@ -273,10 +277,7 @@ export function describeWishes({ players, settings, hand }: TableScene) {
     willSitOutNextHandPlayers: listWhere((player) => player.sitsOutNextHand),
     willSitOutNextBbPlayers: listWhere((player) => player.sitsOutNextBigBlind),
     pendingBalanceUpdates: players
-      .filter((player) => player.topUp !== null && getStack(player) < settings.maxBuyIn)
-      .map((player) => ({
-        playerId: player.userId,
-        amount: toAmount(settings.maxBuyIn - getStack(player), settings.money),
-      })),
+      .filter((player) => getChipsToCome(player) > 0)
+      .map((player) => ({ playerId: player.userId, amount: toAmount(getChipsToCome(player), settings.money) })),
   };
 }

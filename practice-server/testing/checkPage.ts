@@ -29,6 +29,8 @@ export function findFaultAtPage(room: PracticeRoom, { client }: ShakyPage): stri
   const { isQuickJoinRoom } = handler;
   const mistaken = state.lobby.rooms.find((table) => !isQuickJoinPoolRoom(table) && isQuickJoinRoom(table.roomId));
   if (mistaken) return `He can't choose a seat at ${mistaken.roomId}, which seems to be a pool's`;
+  // Chips that he has bought during a hand come with the next one, and he buys nothing else before.
+  if (seats.some((table) => table.findPlayer(id)!.chipsToCome)) return '';
   const notice = getCashFundingNotice(state, handler.isCashQuickJoinFundingBlocked());
   const reloads = state.cashQuickJoinReloadRooms.map((roomId) => `chips on their way to ${roomId}`);
   const reasons = [handler.getCashRecoveryMessage(), ...reloads].filter((reason) => reason !== null);

@@ -284,7 +284,7 @@ export class TournamentPlay implements TournamentHost {
       ...(batchId && { batchId }),
     });
     from.feed.remove(player.userId);
-    this.invite(entrant);
+    this.invite(entrant, true);
     this.wake(to);
   }
 
@@ -304,10 +304,12 @@ export class TournamentPlay implements TournamentHost {
   }
 
   /** Brings the player's client to the table. */
-  private invite({ bot, person, place }: Entrant): void {
+  private invite({ bot, person, place }: Entrant, isMoved = false): void {
     const session = bot ? undefined : this.ports.findSession(person.userId);
     const entry = this.tournament.tables.find(({ table }) => table.settings.roomId === place?.roomId);
-    if (session) entry?.table.enter(session, { isInvited: true });
+    if (!session || !place || !entry) return;
+    const tableAssignment = isMoved ? { tableNumber: place.tableNumber, seatIndex: place.seat } : undefined;
+    entry.table.enter(session, { isInvited: true, tableAssignment });
   }
 
   private getBlinds(): Pick<TableSettings, 'smallBlind' | 'bigBlind' | 'ante'> {

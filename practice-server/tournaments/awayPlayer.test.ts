@@ -27,6 +27,7 @@ test('who is away keeps the seat and pays for it, can’t take it home, and play
   for (const event of ['stand', 'topUpAlways', 'sitOutNextHand'])
     guest.say(`room/${event}`, { roomId, requestId: event });
   expect(me()).toMatchObject({ isSitOut: false, isTournamentSitOut: true });
+  expect(guest.last('room/leaveFailed')).toMatchObject({ roomId, reason: 'tournamentSeat' });
 
   guest.say('room/sitBackIn', { roomId });
   expect(me()?.isTournamentSitOut).toBe(false);

@@ -151,6 +151,13 @@ interface BuyInLimits {
   max?: number;
 }
 
+/** Only of a quick join it says which request it is about, and what its pool asks for. */
+type SeatRefusal = Partial<RoomTarget> &
+  Pick<
+    QuickJoinUpdate,
+    'reason' | 'requestId' | 'quickJoinGroupId' | 'currency' | 'requiredBuyIn' | 'normalBuyinResetAt'
+  >;
+
 /** The outcome of a request that bore an id. */
 export interface TournamentRequestResult {
   gameId: string;
@@ -211,7 +218,7 @@ export interface ServerMessages {
     stateUpdate: RoomSnapshotHead & { state: RoomServerState };
     joinFailed: RoomTarget & { requestId?: string; code?: string; reason?: string };
     rejoinSuccessful: RoomTarget & { requestId?: string };
-    rejoinFailed: RoomTarget & { requestId?: string; code?: string; reason?: string };
+    rejoinFailed: RoomTarget & { requestId?: string; code?: string; reason?: string; message?: string };
     leaveSuccessful: RoomTarget & { action?: 'stand' | 'leaveRoom'; deferred?: boolean; leaveIntentId?: string };
     leaveFailed: RoomTarget & { reason?: string };
     gameplayEvent: GameplayEvent;
@@ -263,8 +270,8 @@ export interface ServerMessages {
     };
     sitSuccessful: RoomTarget;
     sitSuccessNextRound: RoomTarget;
-    sitFailed: RoomTarget & { reason?: string; requestId?: string };
-    sitFailedNoMoney: RoomTarget & { reason?: string; requestId?: string };
+    sitFailed: SeatRefusal;
+    sitFailedNoMoney: SeatRefusal;
     balanceUpdateResult: RoomTarget & {
       status: 'pending' | 'unknown' | 'completed' | 'rejected';
       requestId?: string;
@@ -283,6 +290,8 @@ export interface ServerMessages {
       reason?: string;
       limits?: BuyInLimits;
       currentBalance?: number;
+      requiredAmount?: number;
+      recommendedAmount?: number;
     };
     tablePreferenceResult: PreferenceRequest & {
       command: TablePreferenceCommand;

@@ -40,7 +40,7 @@ export function lateAnswers(): Dialect {
       const player = players.get(moment.link);
       return messages.flatMap((message) => {
         const isTable = isTableJoined(message);
-        if (!isTable && (!answers.includes(message.event) || isPlaceFound(message))) return [message];
+        if (!isTable && (!answers.includes(message.event) || isPoolNews(message))) return [message];
         const answer: Message = { ...message, data: leaveOut(message.data, leftOut) };
         count += 1;
         if (count % 3 === 0) return [answer];
@@ -59,7 +59,7 @@ function isTableJoined({ data, event }: Message): boolean {
   return event === 'joinSuccessful' && data.handId !== undefined;
 }
 
-/** What becomes of a quick join after its answer is told as ever. */
-function isPlaceFound({ data, event }: Message): boolean {
-  return event === 'quickJoinUpdate' && data.roomId !== undefined;
+/** What becomes of a quick join after its answer is told as ever, and so is what a pool asks for. */
+function isPoolNews({ data, event }: Message): boolean {
+  return event === 'quickJoinUpdate' ? data.roomId !== undefined : data.quickJoinGroupId !== undefined;
 }

@@ -29,7 +29,7 @@ export const namelessTopUps = sayEach(({ data, event }) => {
 
 /**
  * Of a request that never came the server says that it doesn't know it, when it is asked, and promises nothing. What it
- * refuses it doesn't write down, and of refused chips it doesn't say which request that was.
+ * refuses at once it doesn't write down, and of refused chips it doesn't say which request that was.
  */
 export const unknownRequests: Dialect = {
   say: (messages) => messages.filter((message) => !isPromise(message)).map(doubt),
@@ -59,7 +59,7 @@ function doubt(message: Message): Message {
     case 'quickJoinUpdate':
       return isPromised ? { type, event, data: { ...data, status: 'failed', reason: 'requestNotFound' } } : message;
     case 'balanceUpdateResult':
-      if (data.status !== 'rejected') return message;
+      if (data.status !== 'rejected' || data.operationId) return message;
       if (isPromised) return { type, event, data: { ...unknown, status: 'unknown' } };
       return { type, event: 'balanceUpdateFailed', data: { roomId: data.roomId, reason: data.reason } };
     default:
@@ -67,8 +67,9 @@ function doubt(message: Message): Message {
   }
 }
 
-function isRefusal({ source, status }: JsonRecord): boolean {
-  return source === 'manual' && status === 'rejected';
+/** Chips that were promised first have the name of an operation. */
+function isRefusal({ operationId, source, status }: JsonRecord): boolean {
+  return source === 'manual' && status === 'rejected' && !operationId;
 }
 
 /** An answer names the pool. */

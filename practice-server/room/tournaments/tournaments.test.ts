@@ -316,7 +316,9 @@ test('who buys back in after his table was broken up plays on at the next one', 
   }
   loser.say('tournament/rebuyDecline', { gameId: 'g1' });
   while (tournament.tables.length > 1) evening.clock.advance(1_000);
-  expect(buyer.last('room/joinInClient').roomId).not.toBe(table.settings.roomId);
+  const { newRoomId, roomId, roomState, tableAssignment } = buyer.last('room/joinInClient');
+  expect(roomId).not.toBe(table.settings.roomId);
+  expect([newRoomId, tableAssignment]).toMatchObject([roomId, { seatIndex: roomState.playerSeatIndex }]);
 
   buyer.say('tournament/rebuyAccept', { gameId: 'g1', requestId: 'r2' });
   const countTurns = (): number => buyer.all('room/playerTurn').length;
