@@ -66,8 +66,8 @@ export class CashReloads implements Partial<CashOperations> {
     const { recovery, reloads, session } = this.stores;
     const { roomId, requestId, cashParticipationId, reason, status } = toRecord(data);
     if (typeof roomId !== 'string' || !roomId || this.rooms.isKnownTournamentTable(roomId)) return;
-    if (isCashParticipationId(cashParticipationId)) recovery.requestExact({ cashParticipationId });
-    else if (typeof requestId === 'string') recovery.requestExact({ requestId });
+    if (isCashParticipationId(cashParticipationId)) recovery.requestAnew({ cashParticipationId });
+    else if (typeof requestId === 'string') recovery.requestAnew({ requestId });
     if (status === 'pending' && typeof requestId === 'string') this.unanswered.notePromise(requestId, roomId);
 
     const room = findRoom(this.context.model, roomId);

@@ -38,12 +38,12 @@ describe('the buy-in dialog', () => {
     expect(client.room().sitOptions?.seatIndex).toBe(3);
   });
 
-  it('offers to post a blind, with the table’s blinds', () => {
+  it('offers to post a blind, with the table’s blinds and limits', () => {
     const options = { canPost: 1, postAmount: '2', postType: 'bigBlind' };
     client.receive('postOrWaitOptions', { roomId: 'r1', options });
     expect(client.room().sitOptions).toEqual({
       seatIndex: 0,
-      buyInLimits: { min: 0, max: 0 },
+      buyInLimits: { min: 40, max: 200 },
       gameState: {
         isGameActive: true,
         requiresChoice: true,

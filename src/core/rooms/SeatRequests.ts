@@ -89,13 +89,14 @@ export class SeatRequests implements SeatOperations {
     const { roomId: id, options, seatIndex } = toRecord(data);
     const roomId = toText(id);
     if (!roomId || !this.mayChooseSeat(roomId)) return;
-    this.openDialog(roomId, ({ sitOptions, smallBlind, bigBlind }) => {
+    this.openDialog(roomId, ({ sitOptions, smallBlind, bigBlind, minBuyIn, maxBuyIn }) => {
       const { waitForBB, postOrWaitOptions } = sitOptions?.gameState ?? {};
       const blinds = postOrWaitOptions?.blinds ?? { small: smallBlind || 0, big: bigBlind || 0 };
       return {
         ...sitOptions,
         seatIndex: sitOptions?.seatIndex ?? toAmount(seatIndex) ?? this.memory.of(roomId).askedSeat,
-        buyInLimits: sitOptions?.buyInLimits ?? { min: 0, max: 0 },
+        // He may have closed the dialog meanwhile.
+        buyInLimits: sitOptions?.buyInLimits ?? { min: minBuyIn, max: maxBuyIn },
         gameState: {
           isGameActive: true,
           requiresChoice: true,
