@@ -85,16 +85,18 @@ it('an answer over the next link belongs to what was asked there, and only then 
   expect(hear('room/joinSuccessful', { roomId: 'r1' })).toBeUndefined();
 });
 
-it('nobody waits for the answer to what has shown by itself', () => {
-  ask('tournament/removePlayer g');
+it('what has shown by itself is answered last', () => {
+  const buy = (id: string): void => ask(`tournament/addonAccept g ${id}`);
+  const hearResult = (): string | undefined => hear('tournament/addonResult', { tournamentId: 'g', result: 'success' });
+  buy('q1');
   requests.settle(({ gameId }) => gameId === 'g');
-  register('g', 'q1');
-  expect(hear('tournament/error', { gameId: 'g', message: 'No money' })).toBe('q1');
+  buy('q2');
+  expect([hearResult(), hearResult(), hearResult()]).toEqual(['q2', 'q1', undefined]);
 });
 
 it('the last word about leaving ends every leave before it, and what he has asked for since holds', () => {
   const listSince = (): string[] => requests.endLeaves('r1', 'final').map(({ kind }) => kind);
-  for (const message of ['leave', 'leave', 'leave', 'join', 'sit']) ask(`room/${message} r1`);
+  for (const message of ['leave', 'leave', 'leave', 'stand', 'join', 'sit']) ask(`room/${message} r1`);
   expect(listSince()).toEqual(['room/join', 'room/sit']);
   // He is put out by the server itself.
   expect(listSince()).toEqual([]);

@@ -23,6 +23,8 @@ interface KnownRequest extends SentRequest {
   awaited: number;
   /** The server has decided. Whoever asks for the same again asks under another id. */
   isAnswered: boolean;
+  /** What has come of it has shown by itself. Its answer may still come, or never. */
+  isSettled: boolean;
 }
 
 const MAX_REQUESTS = 500;
@@ -79,6 +81,7 @@ export class SentRequests {
       sentAt: this.timers.now(),
       awaited: (former?.isSameLink() ? former.awaited : 0) + 1,
       isAnswered: false,
+      isSettled: false,
     };
     // Sent again, it is asked for now.
     this.requests = [...this.requests.filter((other) => other !== former), request].slice(-MAX_REQUESTS);
@@ -90,9 +93,9 @@ export class SentRequests {
     keepNewest(this.tournaments, MAX_REQUESTS);
   }
 
-  /** What has come of them has shown by itself: nobody waits for their answers. */
-  settle(isSettled: (request: SentRequest) => boolean): void {
-    for (const request of this.requests.filter(isSettled)) request.awaited = 0;
+  /** What has come of them has shown by itself: they are the last to wait for an answer. */
+  settle(isMeant: (request: SentRequest) => boolean): void {
+    for (const request of this.requests.filter(isMeant)) request.isSettled = true;
   }
 
   /** Whether the server has decided. Undefined: it was never asked. */
@@ -124,7 +127,7 @@ export class SentRequests {
     const { awaited = 0, sentAt = 0 } = requests[last] ?? {};
     const isAwaited = awaited > 0 && this.timers.now() - sentAt < LONGEST_LEAVE_MS;
     for (const request of requests) if (request.kind === kind) request.awaited = 0;
-    return isAwaited ? requests.slice(last + 1) : [];
+    return isAwaited ? requests.slice(last + 1).filter((request) => !isLeave(request)) : [];
   }
 
   /** Over this link. */
@@ -176,9 +179,13 @@ export class SentRequests {
       ({ awaited, kind }) => awaited > 0 && canAnswer(type, event, kind) && !isOfOther(kind),
     );
     const present = waiting.filter(({ isSameLink }) => isSameLink());
-    const former = waiting.filter(({ isSameLink, kind }) => !isSameLink() && isPurchase(kind));
+    const inOrder = [
+      present.filter(({ isSettled }) => !isSettled),
+      present.filter(({ isSettled }) => isSettled),
+      waiting.filter(({ isSameLink, kind }) => !isSameLink() && isPurchase(kind)),
+    ];
     const [oldest, ...others] =
-      [present, former].map((requests) => this.listMeant(requests, answer)).find(({ length }) => length > 0) ?? [];
+      inOrder.map((requests) => this.listMeant(requests, answer)).find(({ length }) => length > 0) ?? [];
     return others.every((other) => isSamePlace(other, oldest!)) ? oldest : undefined;
   }
 
@@ -213,6 +220,10 @@ function addNames(event: string, answer: JsonRecord, { gameId, kind, requestId, 
     ...(roomId && !answer.roomId && { roomId }),
     ...(!isQuestion && tournament),
   };
+}
+
+function isLeave({ kind }: SentRequest): boolean {
+  return kind === 'room/leave' || kind === 'room/stand';
 }
 
 function isJoin(kind: string): boolean {
