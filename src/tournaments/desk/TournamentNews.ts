@@ -3,7 +3,7 @@ import type { TournamentOperations } from '../../core/controller/operations';
 import { AppSection } from '../../core/model/AppSection';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import type { TournamentNames } from '../../core/names/KnownNames';
-import { endElimination, hasChips, isElimination, isPlaceUnread } from '../../core/rooms/presence';
+import { endElimination, hasChips, isElimination, isPlaceRead, isPlaceUnread } from '../../core/rooms/presence';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentEndedInfo } from '../../protocol/room';
@@ -131,8 +131,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
   private describeResult(room: IJoinedRoomState, news: JsonRecord, ranking: readonly Ranking[]): string | undefined {
     const { username } = this.context.model.getState().user;
     const position = toFiniteNumber(news.position) ?? ranking.find((row) => row.username === username)?.position;
-    const isRead = room.tournamentEliminated && !isPlaceUnread(room);
-    return position === undefined || isRead ? undefined : this.describeEnd(news, position);
+    return position === undefined || isPlaceRead(room) ? undefined : this.describeEnd(news, position);
   }
 
   /** Its dialog closes the table only where it is shown: the player may look at another one, or at a lobby. */
@@ -148,7 +147,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const tables = names.listTables(names.findTournament(news)).filter((room) => !room.showTournamentWinModal);
     const position = toFiniteNumber(news.position);
     const message = this.describeEnd(news, position);
-    const isPlaceNews = position !== null && tables.some((room) => isPlaceUnread(room) || room.earlyElimination);
+    const isPlaceNews = position !== null && !tables.every(isPlaceRead);
     for (const { roomId } of tables) {
       // Its window may be the only one that he sees.
       operations.tell({ message, roomId, scope: 'room', isLastWord: true });

@@ -129,6 +129,12 @@ describe('the place of a player who is knocked out', () => {
     expect(listKept()).toEqual(['You are 7th']);
   });
 
+  it('stays in the main window, too, when he hears only of the end after a lost link', () => {
+    reconnect();
+    receive('tournament', 'tournamentEnded', { roomId: 'r9', tournamentGameId: 'g', name: 'Sunday', position: 7 });
+    expect(listKept()).toEqual(['Notifications:tournament.endedWithPosition {"name":"Sunday","position":7}']);
+  });
+
   it('is read at his table when that still shows his chips after a lost link', () => {
     reconnect();
     knockOut();
@@ -168,9 +174,9 @@ describe('the place of a player who is knocked out', () => {
   });
 
   it.each([
-    ['has not seen there', false, ['Notifications:tournament.endedWithPosition {"name":"Sunday","position":2}']],
-    ['has seen there, also when the server says it again', true, []],
-  ])('is told once the last table has closed, when it is what he %s', (_, isSeen, kept) => {
+    ['he has looked elsewhere', false, ['Notifications:tournament.endedWithPosition {"name":"Sunday","position":2}']],
+    ['but not what he has seen there, though the server says it again', true, []],
+  ])('stays in the main window when the last table has closed: %s', (_, isSeen, kept) => {
     const end = (): void => {
       const rankingData = [
         { username: 'east', position: 1 },
