@@ -1,4 +1,5 @@
 import type { AppModel } from './model/AppModel';
+import type { IJoinedRoomState } from './model/IJoinedRoomState';
 
 /** Something that lasts for a while, and takes with it what was remembered for as long. */
 export class Lifetime<Subject extends unknown[] = []> {
@@ -28,21 +29,21 @@ export interface Lifetimes {
   readonly link: Lifetime;
   /** Until the player signs out or another one comes. It outlives lost links, and ends whatever was asked for him. */
   readonly account: Lifetime;
-  /** As long as a table is joined, for whatever reason it goes. */
-  readonly table: Lifetime<[roomId: string]>;
+  /** As long as a table is joined, for whatever reason it goes. `lastRecord`: none if it was only asked for. */
+  readonly table: Lifetime<[roomId: string, lastRecord?: IJoinedRoomState]>;
 }
 
 export function createLifetimes(model: AppModel): Lifetimes {
   const [link, account] = [new Lifetime(), new Lifetime()];
   account.atEnd(link.end);
-  const table = new Lifetime<[roomId: string]>();
+  const table = new Lifetime<[roomId: string, lastRecord?: IJoinedRoomState]>();
   let { joinedRooms } = model.getState();
   model.subscribe(() => {
     const before = joinedRooms;
     joinedRooms = model.getState().joinedRooms;
     if (joinedRooms === before) return;
     const joined = new Set(joinedRooms.map(({ roomId }) => roomId));
-    for (const { roomId } of before) if (!joined.has(roomId)) table.end(roomId);
+    for (const room of before) if (!joined.has(room.roomId)) table.end(room.roomId, room);
   });
   return { link, account, table };
 }

@@ -217,6 +217,8 @@ export interface IJoinedRoomState {
   tableAssignment?: unknown;
   isPasswordProtected?: boolean;
   hasPasswordAccess?: boolean;
+  /** How the tournament has ended for the player. Null: he has seen it here. */
+  resultNotice?: string | null;
   showTournamentWinModal?: boolean;
   tournamentEndedInfo?: TournamentEndedInfo | null;
   /** In the server's time. */

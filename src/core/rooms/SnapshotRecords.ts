@@ -123,7 +123,7 @@ export class SnapshotRecords {
       { joinedRooms: old ? joinedRooms.with(joinedRooms.indexOf(old), room) : [...joinedRooms, room] },
       () => operations.completeRoomSnapshotCommit(room),
     );
-    this.tournamentSeats.observe(room.roomId);
+    this.tournamentSeats.observe(room.roomId, !isFirst && !isSameHand(old, room));
     if (isFirst) this.takeBackChoice(room);
   }
 

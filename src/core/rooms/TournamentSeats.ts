@@ -12,15 +12,18 @@ import { getTournamentId } from './tournamentMarks';
 export class TournamentSeats {
   constructor(private readonly context: ControllerContext) {}
 
-  /** To be called whenever a record may show the player in another seat, or with other chips, than the former one. */
-  observe(roomId: string): void {
+  /**
+   * To be called whenever a record may show the player in another seat, or with other chips, than the former one.
+   * `isNextHand`: it shows a hand that began after the former one.
+   */
+  observe(roomId: string, isNextHand = false): void {
     const { model, names, operations } = this.context;
     const { user } = model.getState();
     const room = findRoom(model, roomId);
     if (!room?.isTournamentTable) return;
     const tournament = names.nameTournamentOfTable(room);
     if (!getTournamentId(tournament)) return;
-    this.judgeElimination(room, tournament);
+    this.judgeElimination(room, tournament, isNextHand);
     if (!isUserSeated(room, user.id)) return;
     const formerRoomId = names.noteSeat(tournament, roomId);
     if (formerRoomId === roomId) return;
@@ -32,11 +35,13 @@ export class TournamentSeats {
       operations.moveToWatchedTable(former.roomId, roomId);
   }
 
-  /** Who has chips is not out, whatever was said, and whenever. */
-  private judgeElimination(room: IJoinedRoomState, tournament: TournamentNames): void {
+  /** Who has chips is not out, whatever was said before. */
+  private judgeElimination(room: IJoinedRoomState, tournament: TournamentNames, isNextHand: boolean): void {
     const { model, names, operations } = this.context;
     const { earlyElimination, roomId } = room;
     if (hasChips(room, model.getState().user.id)) {
+      // The table may still show the hand in which he loses them.
+      if (earlyElimination && !isNextHand) return;
       // All his tables there were told that he was out.
       for (const table of names.listTables(tournament)) changeRoom(model, table.roomId, endElimination);
     } else if (earlyElimination) {

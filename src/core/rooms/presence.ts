@@ -1,6 +1,6 @@
 import { AppSection } from '../model/AppSection';
 import type { UserState } from '../model/AppState';
-import type { IJoinedRoomState, TableNotification } from '../model/IJoinedRoomState';
+import type { IJoinedRoomState, RoomPatch, TableNotification } from '../model/IJoinedRoomState';
 import type { RoomPlayer } from '../../protocol/room';
 
 type SeatedTable = Pick<IJoinedRoomState, 'players' | 'playerSeatIndex'>;
@@ -111,6 +111,16 @@ export function endElimination(room: IJoinedRoomState): IJoinedRoomState {
 /** He was knocked out, and has not closed the notice that says in which place. */
 export function isPlaceUnread({ eliminationNotice, pendingNotification }: IJoinedRoomState): boolean {
   return Boolean(eliminationNotice) || isElimination(pendingNotification);
+}
+
+/** He is out, and has read so. */
+export function isPlaceRead(room: IJoinedRoomState): boolean {
+  return room.tournamentEliminated === true && !isPlaceUnread(room);
+}
+
+/** For who leaves the table by himself: it has said how he came out, and nobody else needs to. */
+export function markPlaceRead({ resultNotice }: IJoinedRoomState): RoomPatch {
+  return { eliminationNotice: null, ...(resultNotice && { resultNotice: null }) };
 }
 
 export function isElimination(notification: TableNotification | null | undefined): notification is TableNotification {

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { isUserSeated } from '../../core/rooms/presence';
+import { isUserSeated, markPlaceRead } from '../../core/rooms/presence';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { PartBoundary } from '../../ui/PartBoundary';
 import { useAppState, useInteractionHandler } from '../AppShellContext';
@@ -35,6 +35,11 @@ export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: Detach
     requestLeaveRoom(roomId);
   };
 
+  const closeTable = (): void => {
+    updateRoomState({ roomId, state: markPlaceRead(roomState) });
+    onClose(roomId);
+  };
+
   const reportReady = (): void => {
     onReady(roomId);
     // A window takes a moment to open. What happened meanwhile has been told to nobody.
@@ -46,7 +51,7 @@ export const DetachedRoomWindow = memo(function DetachedRoomWindow(props: Detach
     <WindowPortal
       title={formatRoomWindowTitle(roomState)}
       roomId={roomId}
-      onClose={() => onClose(roomId)}
+      onClose={closeTable}
       onPopupBlocked={() => onPopupBlocked(roomId)}
       onReady={reportReady}
     >

@@ -1,4 +1,4 @@
-import { isUserSeated } from '../../core/rooms/presence';
+import { isUserSeated, markPlaceRead } from '../../core/rooms/presence';
 import { isManualSeatingRoom } from '../../core/rooms/quickJoinPool';
 import type { IJoinedRoomState, RoomPatch } from '../../core/model/IJoinedRoomState';
 import { playSound } from '../../sound';
@@ -125,8 +125,12 @@ export class TableRequests {
   /** Whoever has a stack at a cash table is asked first. */
   readonly requestToLeave = (): void => {
     const { room, viewer } = this.describe();
-    if (viewer.isSeated && !room.isTournamentTable) this.patchRoom({ showLeaveRoomDialog: true });
-    else this.handleLeaveRoom();
+    if (viewer.isSeated && !room.isTournamentTable) {
+      this.patchRoom({ showLeaveRoomDialog: true });
+      return;
+    }
+    this.patchRoom(markPlaceRead(room));
+    this.handleLeaveRoom();
   };
 
   readonly stayInRoom = (): void => this.patchRoom({ showLeaveRoomDialog: false });
@@ -164,6 +168,8 @@ export class TableRequests {
       sourceWindow: this.context.window.popup,
     });
   };
+
+  readonly noteResultRead = (): void => this.patchRoom({ resultNotice: null });
 
   /** The tournament's winner has been shown for long enough. */
   readonly closeTournament = (): void => {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { formatSeconds } from '../../figures/durations';
 import { formatDollars } from '../../figures/money';
@@ -18,6 +18,7 @@ type Winner = NonNullable<TournamentEndedInfo['winnerInformation']>;
 type Ranking = NonNullable<TournamentEndedInfo['rankingData']>;
 
 const SECONDS_TO_CLOSE = 15;
+const READING_SECONDS = 3;
 const noTickets: readonly TicketPrize[] = [];
 
 /** Shown while it is mounted. */
@@ -28,6 +29,8 @@ export interface WinTournamentModalProps {
   ticketPrizes?: readonly TicketPrize[];
   secondsToClose?: number;
   currentUsername: string;
+  /** The player has had it before him for long enough to read it. */
+  onRead?: () => void;
   /** The time is up. */
   onClose: () => void;
 }
@@ -39,15 +42,23 @@ export function WinTournamentModal({
   ticketPrizes = noTickets,
   secondsToClose = SECONDS_TO_CLOSE,
   currentUsername,
+  onRead,
   onClose,
 }: WinTournamentModalProps) {
   const t = useTexts('WinTournamentModal');
-  const { overlays } = useWindowContext();
+  const { document, overlays } = useWindowContext();
   const secondsLeft = useCountdown(useMemo(() => momentIn(Math.max(1, secondsToClose)), [secondsToClose]));
-  const close = useEffectEvent(onClose);
-  useEffect(() => {
-    if (secondsLeft === 0) close();
-  }, [secondsLeft]);
+  const secondsRead = useRef(0);
+  const follow = useEffectEvent(() => {
+    if (secondsLeft === 0) {
+      onClose();
+      return;
+    }
+    if (!document.hasFocus()) return;
+    secondsRead.current += 1;
+    if (secondsRead.current === READING_SECONDS) onRead?.();
+  });
+  useEffect(() => follow(), [secondsLeft]);
 
   return createPortal(
     <div className={classNames(styles.place, isMobileLayout && styles.mobile)}>

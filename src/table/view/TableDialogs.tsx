@@ -85,6 +85,7 @@ function TournamentWin({ table }: { table: LiveTable }) {
       ticketPrizes={useTournamentTicketPrizes(getTournamentId(room))}
       secondsToClose={secondsToClose}
       currentUsername={userState.username}
+      onRead={table.model.requests.noteResultRead}
       onClose={table.model.requests.closeTournament}
     />
   );

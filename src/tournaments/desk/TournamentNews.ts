@@ -3,7 +3,7 @@ import type { TournamentOperations } from '../../core/controller/operations';
 import { AppSection } from '../../core/model/AppSection';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import type { TournamentNames } from '../../core/names/KnownNames';
-import { hasChips, isPlaceUnread } from '../../core/rooms/presence';
+import { endElimination, hasChips, isElimination, isPlaceRead, isPlaceUnread } from '../../core/rooms/presence';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentEndedInfo } from '../../protocol/room';
@@ -24,12 +24,16 @@ const STARTED_NOTICE_MS = 5000;
 const WINNER_NOTICE_MS = 6000;
 const ENDED_NOTICE_MS = 7000;
 const ELIMINATED = 'TOURNAMENT_ELIMINATED';
+/** A player's place is told once, and he may be elsewhere. */
+const untilClosed = { persist: true, urgency: 'important' } as const;
 
 const iconUrl = (name: string): string => `images/notification/tournament-${name}.svg`;
 
 /** What the server tells of tournaments under way: their start, their end, and who is out. */
 export class TournamentNews implements Partial<TournamentOperations> {
-  constructor(private readonly context: ControllerContext) {}
+  constructor(private readonly context: ControllerContext) {
+    context.lifetimes.table.atEnd((_, lastRecord) => lastRecord && this.keepPlace(lastRecord));
+  }
 
   readonly notifyTournamentStarted = (data: unknown): void => {
     const { operations, texts } = this.context;
@@ -71,6 +75,11 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const isConcerned = (room: IJoinedRoomState): boolean =>
       (room.roomId === roomId && !names.isOfOtherTournament(room, tournament)) ||
       (tables.length > 0 ? tables.includes(room) : this.mayBeOf(room, tournament));
+    if (status.eliminated && !model.getState().joinedRooms.some(isConcerned)) {
+      // His table was gone before the word came.
+      this.tellPlace(this.describeElimination(status), 'eliminated');
+      return;
+    }
     const timestamp = serverClock.now();
     model.setState(({ joinedRooms }) => {
       const changed = joinedRooms.map((room) =>
@@ -92,6 +101,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const { model, operations, serverClock, texts, timers } = this.context;
     const seconds = toFiniteNumber(news.closeLastTableUponWinSeconds) ?? CLOSING_SECONDS;
     const winnerInformation = readWinner(toRecord(news.winnerInformation));
+    const rankingData = toList(news.rankingData).filter(isRecord).map(readRanking);
     changeRoom(model, roomId, (room) => ({
       ...room,
       showTournamentWinModal: true,
@@ -99,10 +109,11 @@ export class TournamentNews implements Partial<TournamentOperations> {
         tournamentId: news.tournamentId,
         roomId,
         winnerInformation,
-        rankingData: toList(news.rankingData).filter(isRecord).map(readRanking),
+        rankingData,
         closeLastTableUponWinSeconds: seconds,
       },
       tournamentCloseAt: serverClock.now() + seconds * 1000,
+      resultNotice: formerInfo ? room.resultNotice : this.describeResult(room, news, rankingData),
     }));
     timers.setTimeout(() => this.closeUnseen(roomId), seconds * 1000 + CLOSING_MARGIN_MS);
     // The server says it again to who comes back after a lost link.
@@ -116,6 +127,13 @@ export class TournamentNews implements Partial<TournamentOperations> {
     });
   }
 
+  /** Undefined: it is no news to him. He may have been out, and have read his place, long before. */
+  private describeResult(room: IJoinedRoomState, news: JsonRecord, ranking: readonly Ranking[]): string | undefined {
+    const { username } = this.context.model.getState().user;
+    const position = toFiniteNumber(news.position) ?? ranking.find((row) => row.username === username)?.position;
+    return position === undefined || isPlaceRead(room) ? undefined : this.describeEnd(news, position);
+  }
+
   /** Its dialog closes the table only where it is shown: the player may look at another one, or at a lobby. */
   private closeUnseen(roomId: string): void {
     const { model, operations, serverClock } = this.context;
@@ -124,28 +142,48 @@ export class TournamentNews implements Partial<TournamentOperations> {
   }
 
   private leaveTournament(news: JsonRecord): void {
-    const { names, operations, texts } = this.context;
+    const { model, names, operations } = this.context;
     // The one that shows the winner closes by itself.
     const tables = names.listTables(names.findTournament(news)).filter((room) => !room.showTournamentWinModal);
     const position = toFiniteNumber(news.position);
-    const key = position === null ? 'Notifications:tournament.ended' : 'Notifications:tournament.endedWithPosition';
-    const message = texts.t(key, { name: this.getName(news), position });
+    const message = this.describeEnd(news, position);
+    const isPlaceNews = position !== null && !tables.every(isPlaceRead);
     for (const { roomId } of tables) {
       // Its window may be the only one that he sees.
       operations.tell({ message, roomId, scope: 'room', isLastWord: true });
+      // He reads his place below.
+      if (isPlaceNews) changeRoom(model, roomId, endElimination);
       operations.removeLeftRoom(roomId);
     }
-    // His place goes with the table.
-    const isNews = tables.some((room) => isPlaceUnread(room) || room.earlyElimination);
     operations.tell({
       message,
       variant: 'info',
       autoHideDuration: ENDED_NOTICE_MS,
       vlmIcon: iconUrl('eliminated'),
-      ...(isNews && { persist: true, urgency: 'important' }),
+      ...(isPlaceNews && untilClosed),
     });
     const isInLobby = operations.isUserInSection(AppSection.LOBBY_AOF_FIAT) && !operations.getSingleViewRoomId();
     if (isInLobby) operations.joinLobbyType('normal');
+  }
+
+  /** The table is gone, and with it what he hasn't read there. Unless he plays on, or can read it at another one. */
+  private keepPlace(room: IJoinedRoomState): void {
+    const { model, names } = this.context;
+    const { id } = model.getState().user;
+    const others = names.listTables(names.nameTournamentOfTable(room));
+    if (others.some((other) => hasChips(other, id) || isPlaceUnread(other))) return;
+    const { resultNotice = this.findUnreadPlace(room), tournamentEndedInfo } = room;
+    if (resultNotice) this.tellPlace(resultNotice, tournamentEndedInfo ? 'trophy' : 'eliminated');
+  }
+
+  private findUnreadPlace(room: IJoinedRoomState): string | null | undefined {
+    const { earlyElimination, eliminationNotice, pendingNotification } = room;
+    if (isElimination(pendingNotification)) return pendingNotification.message;
+    return earlyElimination ? this.describeElimination(earlyElimination, room) : eliminationNotice;
+  }
+
+  private tellPlace(message: string, icon: string): void {
+    this.context.operations.tell({ message, variant: 'info', vlmIcon: iconUrl(icon), ...untilClosed });
   }
 
   /** Unless both names of both are known, a server may have called one by the other's. */
@@ -160,7 +198,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
   private applyElimination(room: IJoinedRoomState, status: JsonRecord, timestamp: number): IJoinedRoomState {
     const position = toFiniteNumber(status.position);
     const isOut = Boolean(status.eliminated);
-    const message = isOut ? this.describeElimination(room, status) : '';
+    const message = isOut ? this.describeElimination(status, room) : '';
     const isKnown = room.pendingNotification?.type === ELIMINATED && room.pendingNotification.message === message;
     return {
       ...room,
@@ -174,7 +212,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
     };
   }
 
-  private describeElimination(room: IJoinedRoomState, status: JsonRecord): string {
+  private describeElimination(status: JsonRecord, room?: IJoinedRoomState): string {
     const { texts } = this.context;
     const params = toRecord(status.params);
     const position = toFiniteNumber(status.position) ?? toFiniteNumber(params.position);
@@ -183,7 +221,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
       this.findListedName(status) ??
       toText(params.name) ??
       toText(status.name) ??
-      (room.tournamentName || room.name || texts.t('Notifications:tournament.defaultName'));
+      (room?.tournamentName || room?.name || texts.t('Notifications:tournament.defaultName'));
     const key = position === null ? 'eliminatedNoPosition' : 'eliminated';
     return toText(status.message) ?? texts.t(`Notifications:tournament.${key}`, { name, position });
   }
@@ -194,6 +232,11 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const { tournaments } = model.getState().lobbyTournament;
     const listed = tournaments.find((record) => gameId && names.findTournament(record) === gameId);
     return listed?.name || undefined;
+  }
+
+  private describeEnd(news: JsonRecord, position: number | null): string {
+    const key = position === null ? 'ended' : 'endedWithPosition';
+    return this.context.texts.t(`Notifications:tournament.${key}`, { name: this.getName(news), position });
   }
 
   private getName({ name }: JsonRecord): string {

@@ -34,6 +34,7 @@ describe('the elimination of a player', () => {
     'no chips': (version: number) => tell('stateUpdate', version, { players: [broke] }),
     'no player': (version: number) => tell('stateUpdate', version, { players: [] }),
     chips: (version: number) => tell('stateUpdate', version, { players: [me] }),
+    'next hand': (version: number) => tell('stateUpdate', version, { players: [me] }, { handId: 'h2' }),
   };
 
   it.each<[boolean, (keyof typeof said)[]]>([
@@ -45,7 +46,9 @@ describe('the elimination of a player', () => {
     [false, ['no chips', 'chips', 'word']],
     [false, ['no chips', 'chips', 'word', 'chips']],
     [false, ['word', 'chips']],
-    [false, ['word', 'chips', 'no chips']],
+    // The table may show the hand in which he loses them for a while. Who plays the next one has bought back in.
+    [true, ['word', 'chips', 'no chips']],
+    [false, ['word', 'chips', 'next hand', 'no chips']],
   ])('holds %s after %s', (isHeld, order) => {
     tell('joinInClient', 1, first);
     for (const [index, name] of order.entries()) said[name](index + 2);

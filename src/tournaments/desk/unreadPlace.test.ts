@@ -1,5 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
 import { createTournamentDesk } from '../createTournamentDesk';
 
@@ -7,13 +7,20 @@ let client: TestHandler;
 const receive = (type: string, event: string, data: unknown): void =>
   client.environment.socket.receive(type, event, data);
 
+/** What stays in the main window until he closes it. */
+const listKept = (): string[] => client.notices.filter(({ options }) => options?.persist).map(({ message }) => message);
+
+function open(isMobileLayout = false): void {
+  client = createTestHandler({
+    createTournaments: (context) => createTournamentDesk(context, new QueryClient()),
+    isMobileLayout,
+  });
+  client.signIn();
+}
+
 describe('on a telephone the place that a player has not read yet, when his table says something else,', () => {
   beforeEach(() => {
-    client = createTestHandler({
-      createTournaments: (context) => createTournamentDesk(context, new QueryClient()),
-      isMobileLayout: true,
-    });
-    client.signIn();
+    open(true);
     const roomState = { name: 'Oak', type: 'texas', isTournamentTable: true, tournamentGameId: 'g', players: [] };
     receive('room', 'joinInClient', createTableFrame('r1', { roomState }));
     client.handler.setSection('lobby_home');
@@ -29,9 +36,163 @@ describe('on a telephone the place that a player has not read yet, when his tabl
 
   it('stays in sight until he closes it when the tournament ends, and its tables go', () => {
     receive('tournament', 'tournamentEnded', { tournamentGameId: 'g', name: 'Sunday', position: 7 });
-    expect(client.notices.at(-1)).toMatchObject({
-      message: expect.stringContaining('"position":7'),
-      options: { persist: true },
+    expect(listKept()).toEqual([expect.stringContaining('"position":7')]);
+  });
+});
+
+describe('the place of a player who is knocked out', () => {
+  const me = { userId: 'u1', username: 'north', seatIndex: 0, balance: 9 };
+  let version: number;
+
+  function tell(event: string, players: object[], { handId = 'h1', tournamentGameId = 'g', roomId = 'r1' } = {}): void {
+    version += 1;
+    const state = { name: 'Oak', type: 'texas', isTournamentTable: true, tournamentGameId, players };
+    const numbers = { seq: version, stateVersion: version };
+    receive('room', event, createTableFrame(roomId, { ...numbers, handId, state, roomState: state }));
+  }
+
+  const knockOut = (): void =>
+    receive('room', 'tournamentEliminationStatus', {
+      tournamentGameId: 'g',
+      eliminated: true,
+      position: 7,
+      message: 'You are 7th',
     });
+  const closeTable = (): void => receive('room', 'leaveSuccessful', { roomId: 'r1' });
+
+  function reconnect(): void {
+    client.environment.socket.drop();
+    client.signIn();
+  }
+
+  beforeEach(() => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    open();
+    version = 0;
+    tell('joinInClient', [me]);
+    client.environment.timers.advance(3000);
+  });
+
+  it.each<[string, () => void]>([
+    [
+      'closed by the server',
+      () => {
+        knockOut();
+        closeTable();
+      },
+    ],
+    [
+      'closed after it has shown his chips once more',
+      () => {
+        knockOut();
+        tell('stateUpdate', [me]);
+        closeTable();
+      },
+    ],
+    [
+      'gone when his link is back',
+      () => {
+        reconnect();
+        knockOut();
+        receive('room', 'joinFailed', { roomId: 'r1', code: 'ROOM_NOT_FOUND' });
+        client.environment.timers.advance(2000);
+      },
+    ],
+    [
+      'gone before the word comes',
+      () => {
+        reconnect();
+        receive('room', 'joinFailed', { roomId: 'r1', code: 'ROOM_NOT_FOUND' });
+        client.environment.timers.advance(2000);
+        knockOut();
+      },
+    ],
+    [
+      'given to the next tournament',
+      () => {
+        tell('stateUpdate', []);
+        knockOut();
+        tell('joinInClient', [me], { tournamentGameId: 'g2' });
+      },
+    ],
+    [
+      'replaced by one at which he only watches',
+      () => {
+        tell('stateUpdate', []);
+        knockOut();
+        tell('joinInClient', [], { roomId: 'r2' });
+      },
+    ],
+  ])('stays in the main window until he closes it, when his table is %s', (_, happen) => {
+    happen();
+    expect(client.handler.getRoomState('r1')?.tournamentGameId).not.toBe('g');
+    expect(listKept()).toEqual(['You are 7th']);
+  });
+
+  it('stays in the main window, too, when he hears only of the end after a lost link', () => {
+    reconnect();
+    receive('tournament', 'tournamentEnded', { roomId: 'r9', tournamentGameId: 'g', name: 'Sunday', position: 7 });
+    expect(listKept()).toEqual(['Notifications:tournament.endedWithPosition {"name":"Sunday","position":7}']);
+  });
+
+  it('is read at his table when that still shows his chips after a lost link', () => {
+    reconnect();
+    knockOut();
+    tell('joinSuccessful', [me], { handId: 'h5' });
+    expect(client.handler.getRoomState('r1')?.tournamentEliminated).toBeFalsy();
+    tell('stateUpdate', [], { handId: 'h5' });
+    expect(client.handler.getRoomState('r1')?.pendingNotification?.message).toBe('You are 7th');
+  });
+
+  it.each<[string, () => void]>([
+    [
+      'plays the next hand',
+      () => {
+        knockOut();
+        tell('stateUpdate', [me], { handId: 'h2' });
+      },
+    ],
+    [
+      'has chips again',
+      () => {
+        tell('stateUpdate', [{ ...me, balance: 0 }]);
+        knockOut();
+        tell('stateUpdate', [me]);
+      },
+    ],
+    [
+      'plays at another table',
+      () => {
+        knockOut();
+        tell('joinInClient', [me], { roomId: 'r2' });
+      },
+    ],
+  ])('is no longer told when he has bought back in, and %s', (_, happen) => {
+    happen();
+    closeTable();
+    expect(listKept()).toEqual([]);
+  });
+
+  it.each([
+    ['he has looked elsewhere', false, ['Notifications:tournament.endedWithPosition {"name":"Sunday","position":2}']],
+    ['but not what he has seen there, though the server says it again', true, []],
+  ])('stays in the main window when the last table has closed: %s', (_, isSeen, kept) => {
+    const end = (): void => {
+      const rankingData = [
+        { username: 'east', position: 1 },
+        { username: 'north', position: 2 },
+      ];
+      receive('tournament', 'tournamentEnded', { roomId: 'r1', tournamentGameId: 'g', name: 'Sunday', rankingData });
+    };
+    knockOut();
+    end();
+    if (isSeen) {
+      client.handler.updateRoomState({ roomId: 'r1', state: { resultNotice: null } });
+      end();
+    }
+    client.environment.timers.advance(25_000);
+    expect(client.environment.socket.find('room/leave')).toBeDefined();
+    closeTable();
+    expect(listKept()).toEqual(kept);
   });
 });
