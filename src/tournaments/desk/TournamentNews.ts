@@ -31,8 +31,13 @@ const iconUrl = (name: string): string => `images/notification/tournament-${name
 
 /** What the server tells of tournaments under way: their start, their end, and who is out. */
 export class TournamentNews implements Partial<TournamentOperations> {
+  /** Servers say his place again and again, also when he has read it and closed the table. */
+  private readonly knownPlaces = new Set<string>();
+
   constructor(private readonly context: ControllerContext) {
-    context.lifetimes.table.atEnd((_, lastRecord) => lastRecord && this.keepPlace(lastRecord));
+    const { account, table } = context.lifetimes;
+    account.atEnd(() => this.knownPlaces.clear());
+    table.atEnd((_, lastRecord) => lastRecord && this.keepPlace(lastRecord));
   }
 
   readonly notifyTournamentStarted = (data: unknown): void => {
@@ -60,6 +65,9 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const tournament = names.nameTournamentOfTable(status);
     const gameId = getTournamentId(tournament);
     if (!roomId && !gameId) return;
+    const place = JSON.stringify([gameId ?? roomId, status.position]);
+    const isNews = Boolean(status.eliminated) && !this.knownPlaces.has(place);
+    if (isNews) this.knownPlaces.add(place);
     const ownTable = names.findOwnTable(tournament);
     // What the table says next tells whether he has lost his chips, or has bought back in since.
     if (status.eliminated && ownTable && hasChips(ownTable, user.id)) {
@@ -75,11 +83,9 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const isConcerned = (room: IJoinedRoomState): boolean =>
       (room.roomId === roomId && !names.isOfOtherTournament(room, tournament)) ||
       (tables.length > 0 ? tables.includes(room) : this.mayBeOf(room, tournament));
-    if (status.eliminated && !model.getState().joinedRooms.some(isConcerned)) {
-      // His table was gone before the word came.
-      this.tellPlace(this.describeElimination(status), 'eliminated');
-      return;
-    }
+    // His table was gone before the word came.
+    const isTableGone = !model.getState().joinedRooms.some(isConcerned);
+    if (isTableGone && isNews) this.tellPlace(this.describeElimination(status), 'eliminated');
     const timestamp = serverClock.now();
     model.setState(({ joinedRooms }) => {
       const changed = joinedRooms.map((room) =>

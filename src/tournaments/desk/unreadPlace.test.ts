@@ -129,6 +129,15 @@ describe('the place of a player who is knocked out', () => {
     expect(listKept()).toEqual(['You are 7th']);
   });
 
+  it('is told no more when he has read it, and has closed his table', () => {
+    tell('stateUpdate', []);
+    knockOut();
+    client.handler.updateRoomState({ roomId: 'r1', state: { pendingNotification: null } });
+    client.handler.requestLeaveRoom('r1');
+    knockOut();
+    expect(listKept()).toEqual([]);
+  });
+
   it('stays in the main window, too, when he hears only of the end after a lost link', () => {
     reconnect();
     receive('tournament', 'tournamentEnded', { roomId: 'r9', tournamentGameId: 'g', name: 'Sunday', position: 7 });
