@@ -13,8 +13,8 @@ const answers: readonly string[] = [
 ];
 /** Ten seconds after an answer, which was under way for one. */
 const LONGEST_BLOCK_MS = 11_000;
-/** When the answer was lost with its link, the books are asked for a minute. */
-const LONGEST_DOUBT_MS = 80_000;
+/** When the answer was lost with its link, the books are asked for a minute, perhaps only from the next hand on. */
+const LONGEST_DOUBT_MS = 120_000;
 const LONGEST_TOP_UP_MS = 5_000;
 const TOP_UP_NOTICE = /^(Pool )?reload /i;
 

@@ -47,12 +47,11 @@ export class SeatWishes {
 
   private chooseTable(): void {
     const { client, random, room } = this.visit;
-    const returned = [...this.left].find((roomId) => client.handler.getRoomState(roomId));
-    if (returned) {
-      this.visit.complain('table came back', returned);
-      client.handler.requestLeaveRoom(returned);
-      this.go(null, CLOSING_MS);
-      return;
+    for (const roomId of this.left) {
+      if (!client.handler.getRoomState(roomId)) continue;
+      this.visit.complain('table came back', roomId);
+      this.left.delete(roomId);
+      client.handler.requestLeaveRoom(roomId);
     }
     const tables = [...room.tables.values()].map(({ table }) => table.settings);
     const next =
@@ -151,18 +150,21 @@ export class SeatWishes {
       this.pressesLeft -= 1;
       if (client.handler.getRoomState(this.roomId)) client.handler.requestLeaveRoom(this.roomId);
       this.nextAt = now + 300;
-    } else if (!table.findPlayer(userId)) this.go(this.lookForTable, CLOSING_MS);
+    } else if (!table.findPlayer(userId)) this.go(this.lookForTable, 0);
     else if (now - this.since > LONGEST_STAY_MS) this.go(this.leave);
   };
 
   private readonly lookForTable: Step = () => {
     const { client, random } = this.visit;
-    if (client.handler.getRoomState(this.roomId)) {
-      if (this.visit.hasHeardAllSince(this.leaveAt)) this.visit.complain('table stayed', this.roomId);
-      client.handler.requestLeaveRoom(this.roomId);
+    const { roomId } = this;
+    const isOpen = client.handler.getRoomState(roomId) !== undefined;
+    if (!isOpen) this.left.add(roomId);
+    if (this.visit.now - this.since < CLOSING_MS) return;
+    if (isOpen && !this.left.has(roomId)) {
+      if (this.visit.hasHeardAllSince(this.leaveAt)) this.visit.complain('table stayed', roomId);
+      client.handler.requestLeaveRoom(roomId);
     }
-    this.left.add(this.roomId);
-    this.go(null, CLOSING_MS + random() * LONGEST_BREAK_MS);
+    this.go(null, random() * LONGEST_BREAK_MS);
   };
 
   /** While he sits out, and sometimes with empty pockets. `HandPlayer` answers what the table offers. */
