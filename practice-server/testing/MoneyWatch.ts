@@ -3,14 +3,7 @@ import type { Frame } from '../links/FaultScript';
 import type { OrdinaryVisit } from './OrdinaryVisit';
 
 const purchases: readonly string[] = ['sit', 'balanceUpdate', 'quickJoin'];
-const answers: readonly string[] = [
-  'sitFailed',
-  'sitFailedNoMoney',
-  'sitSuccessful',
-  'sitSuccessNextRound',
-  'balanceUpdateResult',
-  'quickJoinUpdate',
-];
+const seatAnswers: readonly string[] = ['sitFailed', 'sitFailedNoMoney', 'sitSuccessful', 'sitSuccessNextRound'];
 /** Ten seconds after an answer, which was under way for one. */
 const LONGEST_BLOCK_MS = 11_000;
 /** When the answer was lost with its link, the books are asked for a minute, perhaps only from the next hand on. */
@@ -27,28 +20,33 @@ interface TopUps {
 
 /** Sees whether the player can buy a seat when nothing is open at the server, and reads what becomes of his top-ups. */
 export class MoneyWatch {
-  /** When he has bought something, or heard of it. */
+  /** When he has bought something, or heard what came of it. */
   private busyAt = -Infinity;
+  private isToppingUp = false;
   private blockedSince = Infinity;
   private topUps: TopUps | null = null;
 
   constructor(private readonly visit: OrdinaryVisit) {}
 
-  note({ direction, event }: Frame): void {
+  note({ data, direction, event }: Frame): void {
     const { client, now } = this.visit;
-    if (purchases.includes(event) || answers.includes(event)) this.busyAt = now;
-    if (event === 'balanceUpdate' && direction === 'toServer') {
-      const { count, noticesBefore } = this.topUps ?? { count: 0, noticesBefore: client.notices.length };
-      this.topUps = { count: count + 1, noticesBefore, sentAt: now };
-    }
+    const isOutcome = this.isToppingUp && event === 'balanceUpdateResult' && data.status !== 'pending';
+    if (purchases.includes(event) || seatAnswers.includes(event) || isOutcome) this.busyAt = now;
+    if (isOutcome) this.isToppingUp = false;
+    if (event !== 'balanceUpdate' || direction !== 'toServer') return;
+    this.isToppingUp = true;
+    const { count, noticesBefore } = this.topUps ?? { count: 0, noticesBefore: client.notices.length };
+    this.topUps = { count: count + 1, noticesBefore, sentAt: now };
   }
 
   look(): void {
     const { client, now, room, userId } = this.visit;
     if (this.topUps && now - this.topUps.sentAt > LONGEST_TOP_UP_MS) this.judgeTopUps(this.topUps);
-    const isWaiting = room.book.get(userId).records.some(({ participationState }) => participationState === 'queued');
+    const isQueued = room.book.get(userId).records.some(({ participationState }) => participationState === 'queued');
     const isBlocked = client.handler.isCashQuickJoinFundingBlocked();
-    if (isWaiting || !getCashFundingNotice(client.model.getState(), isBlocked)) this.endBlock();
+    // Unless the answer was lost with its link.
+    const isToppingUp = this.isToppingUp && this.visit.hasHeardAllSince(this.busyAt);
+    if (isQueued || isToppingUp || !getCashFundingNotice(client.model.getState(), isBlocked)) this.endBlock();
     else this.blockedSince = Math.min(this.blockedSince, now);
   }
 

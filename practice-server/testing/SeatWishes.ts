@@ -111,7 +111,7 @@ export class SeatWishes {
     this.noticesBefore = this.countNotices();
     client.handler.updateRoomState({ roomId, state: { pendingNotification: null } });
     client.handler.requestSit(roomId, this.seat, BUY_IN, random() < 0.5 ? 'wait' : 'post');
-    if (random() < 0.15) this.visit.loseLinkSoon();
+    if (random() < 0.25) this.visit.loseLinkSoon();
     this.go(this.lookForSeat, PATIENCE_MS);
   };
 

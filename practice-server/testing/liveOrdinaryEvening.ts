@@ -52,7 +52,7 @@ export async function liveOrdinaryEvening(seed: string, setFetch: (answer: typeo
   const { faults, tournaments } = room;
   faults.dialect = chooseSpeech(random);
   const getDelay = (): number => SHORTEST_WAY_MS + randomBelow(LONGEST_WAY_MS - SHORTEST_WAY_MS, random);
-  if (random() < 0.5) faults.delay = getDelay;
+  if (random() < 0.7) faults.delay = getDelay;
 
   const visit = new OrdinaryVisit({ clock, room }, random);
   const [chips, money] = [new ChipWishes(visit), new MoneyWatch(visit)];
