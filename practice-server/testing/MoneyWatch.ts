@@ -8,44 +8,45 @@ const seatAnswers: readonly string[] = ['sitFailed', 'sitFailedNoMoney', 'sitSuc
 const LONGEST_BLOCK_MS = 11_000;
 /** When the answer was lost with its link, the books are asked for a minute, perhaps only from the next hand on. */
 const LONGEST_DOUBT_MS = 120_000;
-const LONGEST_TOP_UP_MS = 5_000;
+/** An answer is on its way, and he reads it. */
+const READING_MS = 2_000;
 const TOP_UP_NOTICE = /^(Pool )?reload /i;
 
-/** One, or several in a row. */
-interface TopUps {
-  readonly count: number;
+/** From the moment in which he approves the chips. */
+interface TopUp {
   readonly sentAt: number;
   readonly noticesBefore: number;
+  /** When the server has said its last word. The chips may wait for the next hand. */
+  settledAt: number;
 }
 
 /** Sees whether the player can buy a seat when nothing is open at the server, and reads what becomes of his top-ups. */
 export class MoneyWatch {
   /** When he has bought something, or heard what came of it. */
   private busyAt = -Infinity;
-  private isToppingUp = false;
   private blockedSince = Infinity;
-  private topUps: TopUps | null = null;
+  private topUp: TopUp | null = null;
 
   constructor(private readonly visit: OrdinaryVisit) {}
 
   note({ data, direction, event }: Frame): void {
     const { client, now } = this.visit;
-    const isOutcome = this.isToppingUp && event === 'balanceUpdateResult' && data.status !== 'pending';
-    if (purchases.includes(event) || seatAnswers.includes(event) || isOutcome) this.busyAt = now;
-    if (isOutcome) this.isToppingUp = false;
+    const isOpen = this.topUp?.settledAt === Infinity;
+    const isSettled = isOpen && event === 'balanceUpdateResult' && data.status !== 'pending';
+    if (purchases.includes(event) || seatAnswers.includes(event) || isSettled) this.busyAt = now;
+    if (isSettled) this.topUp!.settledAt = now;
     if (event !== 'balanceUpdate' || direction !== 'toServer') return;
-    this.isToppingUp = true;
-    const { count, noticesBefore } = this.topUps ?? { count: 0, noticesBefore: client.notices.length };
-    this.topUps = { count: count + 1, noticesBefore, sentAt: now };
+    this.judgeTopUp();
+    this.topUp = { sentAt: now, noticesBefore: client.notices.length, settledAt: Infinity };
   }
 
   look(): void {
     const { client, now, room, userId } = this.visit;
-    if (this.topUps && now - this.topUps.sentAt > LONGEST_TOP_UP_MS) this.judgeTopUps(this.topUps);
+    if (this.topUp && now - this.topUp.settledAt > READING_MS) this.judgeTopUp();
     const isQueued = room.book.get(userId).records.some(({ participationState }) => participationState === 'queued');
+    // Unless its answer was lost with the link.
+    const isToppingUp = this.topUp?.settledAt === Infinity && this.visit.hasHeardAllSince(this.topUp.sentAt);
     const isBlocked = client.handler.isCashQuickJoinFundingBlocked();
-    // Unless the answer was lost with its link.
-    const isToppingUp = this.isToppingUp && this.visit.hasHeardAllSince(this.busyAt);
     if (isQueued || isToppingUp || !getCashFundingNotice(client.model.getState(), isBlocked)) this.endBlock();
     else this.blockedSince = Math.min(this.blockedSince, now);
   }
@@ -59,12 +60,13 @@ export class MoneyWatch {
     this.blockedSince = Infinity;
   }
 
-  private judgeTopUps({ count, noticesBefore, sentAt }: TopUps): void {
+  private judgeTopUp(): void {
     const { client } = this.visit;
-    this.topUps = null;
-    if (!this.visit.hasHeardAllSince(sentAt)) return;
-    const told = client.notices.slice(noticesBefore).filter(({ message }) => TOP_UP_NOTICE.test(message)).length;
-    if (told < count) this.visit.complain('read nothing', 'a top-up');
-    if (told > count) this.visit.complain('read it twice', 'a top-up');
+    const { topUp } = this;
+    this.topUp = null;
+    if (!topUp || topUp.settledAt === Infinity || !this.visit.hasHeardAllSince(topUp.sentAt)) return;
+    const told = client.notices.slice(topUp.noticesBefore).filter(({ message }) => TOP_UP_NOTICE.test(message)).length;
+    if (told === 0) this.visit.complain('read nothing', 'a top-up');
+    if (told > 1) this.visit.complain('read it twice', 'a top-up');
   }
 }
