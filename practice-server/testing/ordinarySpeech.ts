@@ -4,7 +4,7 @@ import { randomBelow, type Random } from '../poker/random';
 
 type Rewrite = (messages: readonly Message[], moment: Moment) => Message[];
 
-/** They needn't name their request. */
+/** They needn't name their request, but some servers do. */
 const namelessAnswers: readonly string[] = [
   'addPlayerResult',
   'registerWithTicketResult',
@@ -26,9 +26,7 @@ export function chooseSpeech(random: Random): Dialect {
   const rewrites = [
     ...habits.filter(() => random() < 0.4),
     tournamentNames[randomBelow(tournamentNames.length, random)]!,
-    each(({ data, event }) =>
-      namelessAnswers.includes(event) && !named.includes(event) ? leaveOut(data, ['requestId']) : data,
-    ),
+    each(({ answers, data, event }) => (answers && named.includes(event) ? { ...data, requestId: answers } : data)),
   ];
   return { say: (messages, moment) => rewrites.reduce((said, rewrite) => rewrite(said, moment), [...messages]) };
 }
@@ -60,10 +58,10 @@ const hideRefusals = each(({ data, event }) =>
 /** Whoever asks for a seat may have it with the next hand. Then he doesn't get it. */
 const promiseSeats: Rewrite = (messages, { clock, say }) =>
   messages.map((message) => {
-    const { data, event, type } = message;
+    const { answers, data, event, type } = message;
     // Who has only asked for the terms hears the refusal at once.
-    if (event !== 'sitFailed' || !data.requestId) return message;
-    clock.setTimeout(() => say({ ...message, data: leaveOut(data, ['requestId']) }), PROMISE_MS);
+    if (event !== 'sitFailed' || !answers) return message;
+    clock.setTimeout(() => say(message), PROMISE_MS);
     return { type, event: 'sitSuccessNextRound', data: { roomId: data.roomId } };
   });
 

@@ -256,6 +256,15 @@ describe('a top-up', () => {
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
   });
 
+  it('is told once, though the books tell it before the answer comes', () => {
+    topUp();
+    const { requestId } = getRequest();
+    const reload = { kind: 'reload', operationId: 'o1', active: false, participationState: undefined } as const;
+    client.reply([createRecord({ ...reload, requestId })]);
+    complete();
+    expect(client.page.notices.map(({ message }) => message)).toEqual(['Reload completed: 50 USD.']);
+  });
+
   it.each([
     ['the player has asked for', () => topUp()],
     ['comes by itself', () => client.joinTable({ reloadPending: true, reloadOperationId: 'o2' })],

@@ -69,7 +69,11 @@ export function createCashDesk(context: ControllerContext): CashOperations {
   const unanswered = new UnansweredRequests(context, stores, rooms, {
     giveUpTopUp: (roomId, requestId, reason) => reloads.giveUp(roomId, requestId, reason),
   });
-  const recovery = new CashRecovery(context, stores, rooms, { terms, exits });
+  const recovery = new CashRecovery(context, stores, rooms, {
+    terms,
+    exits,
+    applyTopUp: (accountId, record) => reloads.applyRecord(accountId, record),
+  });
   const seats = new CashSeats(context, stores, rooms, unanswered);
   const answers = new SeatAnswers(context, stores, unanswered);
   const stays = new ReloadStays(context, stores, rooms);

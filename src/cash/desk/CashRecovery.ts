@@ -14,6 +14,8 @@ import { isClosedAdmission } from './quickJoinExitRules';
 import type { QuickJoinTerms } from './QuickJoinTerms';
 
 interface RecoveryConcerns {
+  /** Takes in what the server's books say of a top-up. */
+  applyTopUp(accountId: string, record: CashRecoveryRecord): void;
   terms: QuickJoinTerms;
   exits: QuickJoinExits;
 }
@@ -107,7 +109,7 @@ export class CashRecovery implements Partial<CashOperations> {
     if (accountId === null) return;
     const admissions = records.filter((record) => record.kind === 'admission');
     for (const record of admissions) reloads.bindDurableParticipation(accountId, record);
-    for (const record of records) reloads.applyDurableRecord(accountId, record);
+    for (const record of records) this.concerns.applyTopUp(accountId, record);
     for (const record of admissions) this.applyAdmission(record);
     this.context.operations.syncCashReloadState(accountId);
   }

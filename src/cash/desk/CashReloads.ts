@@ -5,6 +5,7 @@ import { describeCode } from '../../core/describeCode';
 import { withCurrencyCode } from '../../figures/money';
 import { formatPlainNumber } from '../../figures/numbers';
 import type { IJoinedRoomState, SitOptions } from '../../core/model/IJoinedRoomState';
+import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import type { RoomPlayer } from '../../protocol/room';
 import { toRecord, toText } from '../../protocol/values';
 import type { ResolvedReloadObservation } from '../quickJoin/QuickJoinPorts';
@@ -81,6 +82,16 @@ export class CashReloads implements Partial<CashOperations> {
     const change = reloads.handleResult(session.playerId, data, participationId, { mayBeAutomatic });
     this.follow(roomId, change, toText(reason));
   };
+
+  /** The books may tell the player's own top-up before the server answers him: then he hears of it now. */
+  applyRecord(accountId: string, record: CashRecoveryRecord): void {
+    const { reloads } = this.stores;
+    const isOpen = reloads
+      .getOwners(accountId)
+      .some((topUp) => topUp.requestId && topUp.requestId === record.requestId);
+    const change = reloads.applyDurableRecord(accountId, record);
+    if (isOpen && change.resolved) this.follow(change.resolved.roomId, change, change.resolved.reason ?? null);
+  }
 
   /** The request was lost: no chips will come of it. */
   giveUp(roomId: string, requestId: string, reason: string): void {

@@ -49,7 +49,7 @@ export interface TableProtocol {
   lastServerJoinAt: number | null;
   /** How often it was asked for once more since it was refused. */
   retries: number;
-  /** The player has asked to leave, and is still there. No new hand has begun since. */
+  /** The player has asked to leave, and hasn't been in a new hand since. */
   isLeaving: boolean;
   /** The seat that he wanted last. */
   askedSeat: number;
@@ -153,7 +153,8 @@ export class ProtocolMemory {
     table.cache = cache;
     table.stagedEvents = [];
     table.retries = 0;
-    table.isLeaving = false;
+    // Who is in the next hand wasn't let go.
+    table.isLeaving &&= findPlayer({ players }, viewerId) === undefined;
     return this.update(cache, snapshot, players);
   }
 

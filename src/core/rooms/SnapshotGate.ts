@@ -49,7 +49,7 @@ export class SnapshotGate {
       return null;
     }
     const snapshot = this.reader.read(frame, field);
-    if (!snapshot) return null;
+    if (!snapshot || (message === 'stateUpdate' && this.isLastWord(snapshot))) return null;
     if (message === 'joinSuccessful' && (this.isGone(snapshot, frame) || this.isTurnedDown(snapshot))) return null;
 
     operations.rememberExplicitRoomAccessDenial(operations.getTournamentGameIdFromRoomPayload(frame), frame);
@@ -121,6 +121,11 @@ export class SnapshotGate {
     const { earlyTurn } = this.memory.of(roomId);
     this.context.operations.removeJoinedRoom(roomId);
     this.memory.of(roomId).earlyTurn = earlyTurn;
+  }
+
+  /** The table has gone, and comes back by itself only if a quick join has found a seat there since. */
+  private isLastWord({ roomId }: RoomProtocolSnapshot): boolean {
+    return this.memory.of(roomId).phase === 'gone' && !this.context.operations.getQuickJoinAssignment(roomId);
   }
 
   /** The player has left the table, or a tournament has moved him, while it was asked for. */

@@ -43,12 +43,9 @@ export class TableSnapshots implements SnapshotOperations {
 
   /** A seat that the client doesn't show yet: the player sits there, so the table has to be built first. */
   private isTableToRecover(snapshot: PassedSnapshot, frame: unknown): boolean {
-    const { money, operations } = this.context;
-    const { isPool, roomId, takesPlace } = snapshot;
-    if (takesPlace) return true;
-    // One that has gone comes back by itself only if a quick join has found a seat there since.
-    if (this.memory.of(roomId).phase === 'gone') return operations.getQuickJoinAssignment(roomId) !== undefined;
-    return isPool || (money.hasSnapshotViewerSeat(snapshot) && money.isCashAdmissionUnresolved(snapshot, frame));
+    const { money } = this.context;
+    if (snapshot.takesPlace || snapshot.isPool) return true;
+    return money.hasSnapshotViewerSeat(snapshot) && money.isCashAdmissionUnresolved(snapshot, frame);
   }
 
   // Answers to a join
