@@ -22,7 +22,7 @@ const LAST_WORD_MS = 500;
 /** Ordinary servers say each thing once and in order, and differ in how they say it. This is one of them. */
 export function chooseSpeech(random: Random): Dialect {
   const named = namelessAnswers.filter(() => random() < 0.2);
-  const habits = [hideRefusals, promiseSeats, complainAboutAddOns, delayChips(), keepSeats()];
+  const habits = [hideRefusals, answerAlone, promiseSeats, complainAboutAddOns, delayChips(), keepSeats()];
   const rewrites = [
     ...habits.filter(() => random() < 0.4),
     tournamentNames[randomBelow(tournamentNames.length, random)]!,
@@ -54,6 +54,10 @@ function nameTournaments(choose: (names: JsonRecord) => JsonRecord): Rewrite {
 const hideRefusals = each(({ data, event }) =>
   event === 'cashRecoverySnapshot' ? hideRecords(data, ({ status }) => status === 'rejected') : data,
 );
+
+/** The books say only what they are asked. */
+const answerAlone: Rewrite = (messages) =>
+  messages.filter(({ data, event }) => event !== 'cashRecoverySnapshot' || data.queryId !== undefined);
 
 /** Whoever asks for a seat may have it with the next hand. Then he doesn't get it. */
 const promiseSeats: Rewrite = (messages, { clock, say }) =>
