@@ -94,6 +94,12 @@ it('what has shown by itself is answered last', () => {
   expect([hearResult(), hearResult(), hearResult()]).toEqual(['q2', 'q1', undefined]);
 });
 
+it('one that is named comes before all that may be meant', () => {
+  for (const gameId of ['a', 'b']) ask(`tournament/addonAccept ${gameId} ${gameId}1`);
+  requests.settle(({ gameId }) => gameId === 'a');
+  expect(hear('tournament/addonResult', { tournamentId: 'a', result: 'success' })).toBe('a1');
+});
+
 it('the last word about leaving ends every leave before it, and what he has asked for since holds', () => {
   const listSince = (): string[] => requests.endLeaves('r1', 'final').map(({ kind }) => kind);
   for (const message of ['leave', 'leave', 'leave', 'stand', 'join', 'sit']) ask(`room/${message} r1`);

@@ -184,17 +184,12 @@ export class SentRequests {
       present.filter(({ isSettled }) => isSettled),
       waiting.filter(({ isSameLink, kind }) => !isSameLink() && isPurchase(kind)),
     ];
-    const [oldest, ...others] =
-      inOrder.map((requests) => this.listMeant(requests, answer)).find(({ length }) => length > 0) ?? [];
-    return others.every((other) => isSamePlace(other, oldest!)) ? oldest : undefined;
-  }
-
-  /** Those that the answer names, else those that it may mean. */
-  private listMeant(requests: readonly KnownRequest[], answer: JsonRecord): KnownRequest[] {
-    const [named, possible] = [true, undefined].map((verdict) =>
-      requests.filter((request) => this.isMeant(request, answer) === verdict),
+    // Those that the answer names, else those that it may mean.
+    const meant = [true, undefined].flatMap((verdict) =>
+      inOrder.map((requests) => requests.filter((request) => this.isMeant(request, answer) === verdict)),
     );
-    return named!.length > 0 ? named! : possible!;
+    const [oldest, ...others] = meant.find(({ length }) => length > 0) ?? [];
+    return others.every((other) => isSamePlace(other, oldest!)) ? oldest : undefined;
   }
 
   /** Undefined when nobody can tell. */
@@ -209,7 +204,9 @@ export class SentRequests {
 }
 
 function addNames(event: string, answer: JsonRecord, { gameId, kind, requestId, roomId }: SentRequest): JsonRecord {
-  const tournament = gameId && (isAtTable(kind) ? { tournamentGameId: gameId } : { gameId });
+  // Where nobody knew the game id, the table was asked for by the other one.
+  const isSecondId = [answer, toRecord(answer.state)].some(({ tournamentId }) => tournamentId === gameId);
+  const tournament = gameId && (isAtTable(kind) ? !isSecondId && { tournamentGameId: gameId } : { gameId });
   // Whoever asks for a password, and names another tournament, is not believed.
   const isQuestion = event === 'accessRequired';
   return {

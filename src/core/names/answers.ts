@@ -22,7 +22,7 @@ const answersByKind = new Map<string, readonly string[]>(
     'tournament/removePlayer': ['removePlayerSuccess', 'error'],
     'tournament/rebuyAccept': ['rebuyResult', 'error'],
     'tournament/addonAccept': ['addonResult', 'error'],
-    'tournament/addonGetOffer': ['addonOffer', 'error'],
+    'tournament/addonGetOffer': ['error'],
   } satisfies AnswersByKind),
 );
 

@@ -143,7 +143,7 @@ export class AccessIntents implements Partial<TournamentOperations> {
   ): string | null {
     const { gameId, requestId: formerId = '' } = request;
     const former = this.intents.get(formerId);
-    if (former && this.repeat(former, run)) return formerId;
+    if (former && this.repeat(former)) return formerId;
     const isOver = former !== undefined || this.context.names.requests.isAnswered(formerId);
     const openId = isOver ? '' : formerId;
     const requestId = gameId ? openId || this.createRequestId() : null;
@@ -167,12 +167,10 @@ export class AccessIntents implements Partial<TournamentOperations> {
   }
 
   /** Under the same id the server does it once. False when it has to begin anew. */
-  private repeat(open: OpenIntent, run: (open: OpenIntent) => void): boolean {
+  private repeat(open: OpenIntent): boolean {
     const { gameId, requestId, windowId } = open.intent;
     if (open.sent && !open.sent.isChallenged) {
-      this.stopTimer(open);
-      // He may have chosen another way to pay.
-      run(open);
+      open.sent.send(requestId);
       return true;
     }
     if (windowId === this.context.windows.getPlayersWindowId()) return true;

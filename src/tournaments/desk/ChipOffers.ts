@@ -68,6 +68,7 @@ export class ChipOffers implements Partial<TournamentOperations> {
     const endsAt = offer.endsAt as string | number;
     const maxPerPlayer = toAmount(offer.maxPerPlayer) ?? 0;
     this.offers.open('addon', { tournamentId, endsAt, ...readTerms(offer), maxPerPlayer });
+    this.context.names.requests.settle(({ kind }) => kind === 'tournament/addonGetOffer');
   };
 
   readonly handleTournamentRebuyResult = (data: unknown): void => {
