@@ -83,7 +83,7 @@ export class SeatAnswers implements Partial<CashOperations> {
     // He has only asked about a seat.
     if (!refusedId) return false;
     const trace = this.unanswered.trace(refusedId);
-    if (trace.isHeard) return true;
+    if (namedId && trace.isHeard) return true;
     trace.isHeard = true;
     if (namedId) this.stores.recovery.giveUpAdmission(namedId);
     else this.unanswered.noteRefusal(refusedId, toText(answer.reason) ?? undefined);

@@ -80,6 +80,14 @@ describe('a seat that the server doesn’t know', () => {
     expect(client.page.alerts).toHaveLength(1);
   });
 
+  it('is refused for want of money, also when he has just read that another is taken', () => {
+    client.joinTable({ userId: 'u2' });
+    sit();
+    client.receive('sitFailed', { roomId: 't1', reason: 'noSeatsAvailable' });
+    client.receive('sitFailedNoMoney', { roomId: 't1' });
+    expect(client.handler.getRoomState('t1')?.showSitFailedNoMoneyAlert).toBe(true);
+  });
+
   it('is refused once, by the books or by a message', () => {
     const refuse = (): void => client.receive('sitFailed', { roomId: 't1', reason: 'noSeatsAvailable' });
     sit();
