@@ -101,7 +101,7 @@ it('the last word about leaving ends every leave before it, and what he has aske
   // He is put out by the server itself.
   expect(listSince()).toEqual([]);
   ask('room/leave r1');
-  expect([requests.hasLeft('r1'), listSince()]).toEqual([true, []]);
+  expect(listSince()).toEqual([]);
 });
 
 it('a leave that was never answered keeps nobody at a table who is put out much later', () => {

@@ -111,11 +111,6 @@ export class SentRequests {
     return [...new Set(joins.flatMap(({ roomId }) => roomId ?? []))];
   }
 
-  /** He wants nothing there any more. */
-  hasLeft(roomId: string): boolean {
-    return this.listAtTable(roomId).at(-1)?.kind === 'room/leave';
-  }
-
   /**
    * The server's last word about leaving a table, or a seat, ends every leave that was sent before. Gives what the player
    * has asked for there since: that still holds. Who is put out by the server itself has asked for nothing since.
