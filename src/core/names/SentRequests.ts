@@ -120,9 +120,7 @@ export class SentRequests {
 
   /** Over this link. */
   private listAtTable(roomId: string): KnownRequest[] {
-    return this.requests.filter(
-      (request) => request.roomId === roomId && isAtTable(request.kind) && request.isSameLink(),
-    );
+    return this.requests.filter((request) => request.roomId === roomId && request.isSameLink());
   }
 
   // What is answered
