@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { parseSettings, setSettings } from '../src/core/settings';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
 import { UNWRITTEN_MS } from './links/dialects/lateBooks';
 import { seededRandom } from './poker/random';
@@ -10,6 +9,7 @@ import { findFaultAtPage, getOwnId } from './testing/checkPage';
 import { countWinnings, findFaultInPurchases } from './testing/checkTournament';
 import { ChipBuyer } from './testing/ChipBuyer';
 import { Evening } from './testing/Evening';
+import { furnishBrowser } from './testing/furnishBrowser';
 import { planRuns, UNTIL_DONE } from './testing/longRuns';
 import { MortalStorage } from './testing/MortalStorage';
 import { OfferWatch } from './testing/OfferWatch';
@@ -53,12 +53,6 @@ const runs = planRuns(4, 2, [
 const bots = { least: 0, most: 0 };
 const tables = ['Oak', 'Elm'].map((name) => holdemTable({ roomId: name.toLowerCase(), name, bots }, 50, 100));
 const names = ['Ann', 'Bob', 'Cleo'];
-const addresses = {
-  serverSocketUrl: './socket',
-  graphqlUrl: './graphql',
-  siteBaseUrl: './site',
-  makerSiteDomain: 'localhost',
-};
 
 /** Small stacks, so that players lose them and buy new ones. */
 const terms = {
@@ -77,8 +71,7 @@ const dearTerms = {
 
 beforeEach(() => {
   for (const level of ['debug', 'error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
-  setSettings(parseSettings(addresses, 'http://localhost/'));
-  vi.stubGlobal('localStorage', { getItem: () => 'a token' });
+  furnishBrowser();
   vi.stubGlobal('fetch', (_: string, { body }: { body: string }) => {
     const { variables } = JSON.parse(body) as { variables: { gameId: string } };
     const status = { gameId: variables.gameId, isPasswordProtected: false, hasAccess: true, isRegistered: false };

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { parseSettings, setSettings } from '../src/core/settings';
+import { furnishBrowser } from './testing/furnishBrowser';
 import { liveOrdinaryEvening } from './testing/liveOrdinaryEvening';
 import { RUN_LENGTH, RUN_SEEDS, UNTIL_DONE } from './testing/longRuns';
 
@@ -7,17 +7,10 @@ const EVENINGS = 2;
 const seeds = RUN_SEEDS.flatMap((seed) =>
   Array.from({ length: EVENINGS * RUN_LENGTH }, (_, evening) => `${seed} ${evening}`),
 );
-const addresses = {
-  serverSocketUrl: './socket',
-  graphqlUrl: './graphql',
-  siteBaseUrl: './site',
-  makerSiteDomain: 'localhost',
-};
 
 beforeEach(() => {
   for (const level of ['debug', 'error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
-  setSettings(parseSettings(addresses, 'http://localhost/'));
-  vi.stubGlobal('localStorage', { getItem: () => 'a token' });
+  furnishBrowser();
 });
 afterEach(() => {
   vi.restoreAllMocks();

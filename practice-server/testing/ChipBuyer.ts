@@ -1,18 +1,17 @@
-import type { AddonOffer, IJoinedRoomState, RebuyOffer } from '../../src/core/model/IJoinedRoomState';
+import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
 import { getTournamentOfTable } from '../../src/core/rooms/tournamentMarks';
-import { getOfferEnd } from '../../src/tournaments/desk/getOfferEnd';
+import type { ChipOffer, OfferKind } from '../../src/tournaments/desk/OpenOffers';
 import type { Random } from '../poker/random';
+import { findShownOffer, getOfferKind, offerButtons } from './chipDialog';
 import { isOffered } from './OfferWatch';
 import type { ShakyPage } from './ShakyPage';
 import { LONGEST_ANSWER_MS } from './speech';
 
 type Client = ShakyPage['client'];
 
-type Offer = AddonOffer | RebuyOffer;
-
 interface Purchase {
-  readonly kind: keyof ChipBuyer['wishes'];
-  readonly offer: Offer;
+  readonly kind: OfferKind;
+  readonly offer: ChipOffer;
   readonly client: Client;
   readonly roomId: string;
   readonly clicks: number;
@@ -29,11 +28,6 @@ interface Question {
   /** How many he had read by then. */
   readonly notices: number;
 }
-
-const answers = {
-  rebuy: { accept: 'sendTournamentRebuyAccept', decline: 'sendTournamentRebuyDecline' },
-  addon: { accept: 'sendTournamentAddonAccept', decline: 'sendTournamentAddonDecline' },
-} as const;
 
 /** For so long the dialog takes no second click. */
 const CLICK_LOCK_MS = 1_600;
@@ -60,13 +54,10 @@ export class ChipBuyer {
   play(page: ShakyPage): void {
     const { client } = page;
     const { joinedRooms } = client.model.getState();
-    const now = client.environment.serverClock.now();
-    const table = joinedRooms.find((room) => {
-      const offer = findOffer(room);
-      return offer && now < getOfferEnd(offer);
-    });
-    if (this.isDone(client, table && findOffer(table))) this.endPurchase(page);
-    if (table && (this.purchase || this.random() < DECISION_CHANCE)) this.answerOffer(client, table);
+    const table = joinedRooms.find((room) => findShownOffer(client, room));
+    const offer = table && findShownOffer(client, table);
+    if (this.isDone(client, offer)) this.endPurchase(page);
+    if (offer && (this.purchase || this.random() < DECISION_CHANCE)) this.answerOffer(client, table, offer);
     else if (table) this.putAside(client, table);
     else if (!this.purchase) for (const room of joinedRooms) this.askForOffer(client, room);
   }
@@ -86,10 +77,10 @@ export class ChipBuyer {
   }
 
   /** The offer has gone, or he has read what he got for it and sees the next one. */
-  private isDone(client: Client, offer: Offer | undefined): boolean {
+  private isDone(client: Client, offer: ChipOffer | undefined): boolean {
     const { purchase } = this;
     if (!purchase) return false;
-    if (offer) return getKind(offer) !== purchase.kind || (offer !== purchase.offer && this.hasRead('success'));
+    if (offer) return getOfferKind(offer) !== purchase.kind || (offer !== purchase.offer && this.hasRead('success'));
     return purchase.client !== client || client.environment.timers.now() - purchase.clickedAt > LONGEST_ANSWER_MS;
   }
 
@@ -111,11 +102,9 @@ export class ChipBuyer {
       .some(({ message, options }) => options?.variant === variant && isMeant(message));
   }
 
-  private answerOffer(client: Client, table: IJoinedRoomState): void {
+  private answerOffer(client: Client, { roomId }: IJoinedRoomState, offer: ChipOffer): void {
     const { environment, handler } = client;
-    const { roomId } = table;
-    const offer = findOffer(table)!;
-    const kind = getKind(offer);
+    const kind = getOfferKind(offer);
     const now = environment.timers.now();
     const begun = this.purchase;
     if (begun && now - begun.clickedAt < CLICK_LOCK_MS) return;
@@ -124,10 +113,10 @@ export class ChipBuyer {
       if (!begun) this.wishes[kind] += 1;
       const clicks = (begun?.clicks ?? 0) + 1;
       this.purchase = { kind, offer, client, roomId, clicks, clickedAt: now, notices: client.notices.length };
-      handler[answers[kind].accept](offer.tournamentId);
+      handler[offerButtons[kind].accept](offer.tournamentId);
       return;
     }
-    if (!begun) handler[answers[kind].decline](offer.tournamentId);
+    if (!begun) handler[offerButtons[kind].decline](offer.tournamentId);
     this.purchase = null;
     handler.updateRoomState({ roomId, state: { showSitOptionsModal: false, sitOptions: null } });
   }
@@ -149,13 +138,4 @@ export class ChipBuyer {
     this.question ??= { client, tournamentId, askedAt: environment.timers.now(), notices: notices.length };
     handler.requestTournamentAddonGetOffer(tournamentId);
   }
-}
-
-/** As the dialog shows it. */
-function findOffer({ showSitOptionsModal, sitOptions }: IJoinedRoomState): Offer | undefined {
-  return showSitOptionsModal ? (sitOptions?.rebuyOffer ?? sitOptions?.addonOffer) : undefined;
-}
-
-function getKind(offer: Offer): Purchase['kind'] {
-  return 'endsAt' in offer ? 'addon' : 'rebuy';
 }

@@ -1,17 +1,17 @@
-import type { AddonOffer, IJoinedRoomState, RebuyOffer } from '../../src/core/model/IJoinedRoomState';
+import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
 import { findPlayer } from '../../src/core/rooms/presence';
 import { getTournamentOfTable } from '../../src/core/rooms/tournamentMarks';
 import { getOfferEnd } from '../../src/tournaments/desk/getOfferEnd';
+import type { ChipOffer } from '../../src/tournaments/desk/OpenOffers';
 import type { Frame } from '../links/FaultScript';
 import { CHIP } from '../tables/TableSettings';
 import type { Tournament } from '../tournaments/Tournament';
+import { findShownOffer, getOfferKind, offerButtons } from './chipDialog';
 import type { OrdinaryVisit } from './OrdinaryVisit';
-
-type Offer = AddonOffer | RebuyOffer;
 
 /** He wants what is offered, once. */
 interface Wish {
-  readonly offer: Offer;
+  readonly offer: ChipOffer;
   readonly tournament: Tournament;
   readonly begunAt: number;
   /** How many the server had sold him, and how many notices he had read by then. */
@@ -21,10 +21,8 @@ interface Wish {
   presses: number;
 }
 
-const operations = {
-  rebuy: { accept: 'sendTournamentRebuyAccept', decline: 'sendTournamentRebuyDecline', sold: 'rebuys' },
-  addon: { accept: 'sendTournamentAddonAccept', decline: 'sendTournamentAddonDecline', sold: 'addOns' },
-} as const;
+/** Where the server counts what it has sold him. */
+const counters = { rebuy: 'rebuys', addon: 'addOns' } as const;
 
 /** Then he believes that nothing has happened. */
 const PATIENCE_MS = 4_000;
@@ -57,7 +55,7 @@ export class ChipWishes {
 
   private consider(tournament: Tournament, table: IJoinedRoomState): void {
     const { client, random } = this.visit;
-    const offer = this.findOffer(table);
+    const offer = findShownOffer(client, table);
     if (!offer && table.addonEnabled && random() < 0.01) {
       client.handler.requestTournamentAddonGetOffer(getTournamentOfTable(table)!);
     }
@@ -71,14 +69,14 @@ export class ChipWishes {
   private press(wish: Wish): void {
     const { client, now, random } = this.visit;
     this.wishes.set(wish.tournament, { ...wish, pressedAt: now, presses: wish.presses + 1 });
-    client.handler[operations[getKind(wish.offer)].accept](wish.offer.tournamentId);
+    client.handler[offerButtons[getOfferKind(wish.offer)].accept](wish.offer.tournamentId);
     if (random() < 0.1) this.visit.loseLinkSoon();
   }
 
   private follow(wish: Wish, table: IJoinedRoomState | undefined): void {
     const { visit } = this;
     if (visit.now - wish.pressedAt < PATIENCE_MS) return;
-    const offer = table && this.findOffer(table);
+    const offer = table && findShownOffer(visit.client, table);
     const isOffered = offer !== undefined && isSameOffer(offer, wish.offer);
     if (isOffered && !this.knowsOutcome(wish, table!) && wish.presses < MOST_PRESSES) {
       if (visit.hasHeardAllSince(wish.begunAt)) visit.complain('pressed again', describe(wish));
@@ -104,7 +102,7 @@ export class ChipWishes {
     if (sold > 1) visit.complain('paid twice', describe(wish));
     if (!visit.hasHeardAllSince(wish.begunAt)) return;
     // A rebuy is told by the chips alone.
-    const told = sold > 0 && getKind(wish.offer) === 'addon' ? this.readSince(wish, 'success') : sold;
+    const told = sold > 0 && getOfferKind(wish.offer) === 'addon' ? this.readSince(wish, 'success') : sold;
     if (sold > 0 && told === 0) visit.complain('read nothing', describe(wish));
     if (told > sold) visit.complain('read it twice', describe(wish));
     if (sold === 0 && this.readSince(wish, 'error') === 0) visit.complain('read nothing', `${describe(wish)}, refused`);
@@ -113,12 +111,12 @@ export class ChipWishes {
   /** What he has bought, or can't have. The server may have made its next offer meanwhile. */
   private putAside(wish: Wish, { roomId }: IJoinedRoomState): void {
     const { client } = this.visit;
-    const kind = getKind(wish.offer);
+    const kind = getOfferKind(wish.offer);
     const isRefused = this.readSince(wish, 'error') > 0;
     const isNew = this.offeredAt.get(`${kind}Offer ${wish.tournament.terms.gameId}`)! >= wish.begunAt;
     if (isNew && !isRefused) return;
     if (!isRefused && this.visit.hasHeardAllSince(wish.begunAt)) this.visit.complain('offer stayed', describe(wish));
-    client.handler[operations[kind].decline](wish.offer.tournamentId);
+    client.handler[offerButtons[kind].decline](wish.offer.tournamentId);
     client.handler.updateRoomState({ roomId, state: { showSitOptionsModal: false, sitOptions: null } });
   }
 
@@ -129,8 +127,8 @@ export class ChipWishes {
     return notices.filter(({ message, options }) => options?.variant === variant && isMeant(message)).length;
   }
 
-  private countSold(tournament: Tournament, offer: Offer): number {
-    return tournament.findEntrant(this.visit.userId)?.[operations[getKind(offer)].sold] ?? 0;
+  private countSold(tournament: Tournament, offer: ChipOffer): number {
+    return tournament.findEntrant(this.visit.userId)?.[counters[getOfferKind(offer)]] ?? 0;
   }
 
   /** Those that he has bought may come with the next hand. */
@@ -146,22 +144,12 @@ export class ChipWishes {
     const own = tables.find(({ table }) => table.findPlayer(userId));
     return own && client.handler.getRoomState(own.table.settings.roomId);
   }
-
-  /** As the dialog shows it. */
-  private findOffer({ showSitOptionsModal, sitOptions }: IJoinedRoomState): Offer | undefined {
-    const offer = showSitOptionsModal ? (sitOptions?.rebuyOffer ?? sitOptions?.addonOffer) : undefined;
-    return offer && this.visit.client.environment.serverClock.now() < getOfferEnd(offer) ? offer : undefined;
-  }
 }
 
-function getKind(offer: Offer): keyof typeof operations {
-  return 'endsAt' in offer ? 'addon' : 'rebuy';
-}
-
-function isSameOffer(one: Offer, other: Offer): boolean {
-  return getKind(one) === getKind(other) && Math.abs(getOfferEnd(one) - getOfferEnd(other)) <= SAME_OFFER_MS;
+function isSameOffer(one: ChipOffer, other: ChipOffer): boolean {
+  return getOfferKind(one) === getOfferKind(other) && Math.abs(getOfferEnd(one) - getOfferEnd(other)) <= SAME_OFFER_MS;
 }
 
 function describe({ offer, tournament }: Wish): string {
-  return `${getKind(offer)} at ${tournament.terms.gameId}`;
+  return `${getOfferKind(offer)} at ${tournament.terms.gameId}`;
 }

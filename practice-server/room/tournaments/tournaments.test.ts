@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { parseSettings, setSettings } from '../../../src/core/settings';
 import { submitTournamentUnlock } from '../../../src/tournaments/access/server/accessRequests';
 import { normalizeScheduleItem } from '../../../src/tournaments/record/normalizeTournaments';
 import { fetchTournamentScheduleRange } from '../../../src/tournaments/schedule/scheduleRange';
@@ -10,6 +9,7 @@ import {
 import { answerQuery } from '../../gateway/graphqlEndpoint';
 import { toIsoTime } from '../../ground/clock';
 import { Evening, type Guest } from '../../testing/Evening';
+import { furnishBrowser } from '../../testing/furnishBrowser';
 import { planTournament } from '../../testing/tournamentTerms';
 import { describeExtraInformation } from '../../tournaments/extraInformation';
 import { planLevels } from '../../tournaments/structures';
@@ -30,15 +30,7 @@ beforeEach(() => {
   start = evening.clock.now() + MINUTE_MS;
   asker = evening.invite('Ann');
   onRequest = () => {};
-  const settings = {
-    serverSocketUrl: './socket',
-    graphqlUrl: './graphql',
-    siteBaseUrl: './site',
-    makerSiteDomain: 'localhost',
-    allowInsecureTournamentUnlock: true,
-  };
-  setSettings(parseSettings(settings, 'http://localhost/'));
-  vi.stubGlobal('localStorage', { getItem: () => 'a token' });
+  furnishBrowser();
   vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
     const { query, variables } = JSON.parse(body) as { query: string; variables: Record<string, unknown> };
     onRequest();

@@ -102,13 +102,12 @@ export class RecoveryQueries {
     return true;
   }
 
-  /** Something has happened: it is asked at once, and its pauses begin anew. */
+  /** Something has happened: it is asked at once, unless an answer is on its way, and its pauses begin anew. */
   askAnew(lookup: CashRecoveryLookup): void {
     const key = cashRecoveryLookupKey(lookup);
     this.probes.delete(key);
     this.queue.delete(key);
-    if (this.isFlying(key)) this.flight!.query = { ...this.flight!.query, attempts: 0 };
-    else this.enqueue(lookup);
+    this.enqueue(lookup);
   }
 
   /** For questions that an answer raises: they wait for the next tick. */

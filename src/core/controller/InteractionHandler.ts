@@ -67,7 +67,7 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
   // The concerns call each other through it. None does before all are there.
   const handler = {} as InteractionHandler;
   const lifetimes = createLifetimes(model);
-  const names = new KnownNames(model, timers, lifetimes);
+  const names = new KnownNames(model, lifetimes);
   const context: ControllerContext = {
     model,
     connection,

@@ -323,11 +323,6 @@ export interface SeatOperations {
   handleBalanceOptionsResponse(roomId: string, options: unknown): void;
   handleSitOnRoomSuccessful(data: unknown): void;
   handleSitOnRoomFailedNoMoney(data: unknown): void;
-  /**
-   * He has left the table, or loaded the page anew, and seems to have a seat there. It holds his money, so the table is
-   * shown again, unless the server has heard of his leaving in the meantime.
-   */
-  findSeat(roomId: string): void;
 }
 
 export interface TurnOperations {

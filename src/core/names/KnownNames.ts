@@ -1,6 +1,5 @@
 import type { TournamentRecord } from '../../protocol/tournament';
 import { toIdentifier, toRecord } from '../../protocol/values';
-import type { Timers } from '../environment';
 import type { Lifetimes } from '../Lifetimes';
 import type { AppModel } from '../model/AppModel';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
@@ -37,10 +36,9 @@ export class KnownNames {
 
   constructor(
     private readonly model: AppModel,
-    timers: Timers,
     lifetimes: Lifetimes,
   ) {
-    this.requests = new SentRequests(this, timers, lifetimes);
+    this.requests = new SentRequests(this, lifetimes);
     lifetimes.account.atEnd(() => {
       this.seats.clear();
       this.ownGameIds.clear();

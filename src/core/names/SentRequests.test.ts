@@ -2,20 +2,17 @@ import { beforeEach, expect, it } from 'vitest';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { createLifetimes, type Lifetimes } from '../Lifetimes';
 import { AppModel } from '../model/AppModel';
-import { TestEnvironment } from '../testing/testEnvironment';
 import { KnownNames } from './KnownNames';
 import type { SentRequests } from './SentRequests';
 
 let requests: SentRequests;
 let lifetimes: Lifetimes;
-let environment: TestEnvironment;
 let model: AppModel;
 
 beforeEach(() => {
-  environment = new TestEnvironment();
   model = new AppModel();
   lifetimes = createLifetimes(model);
-  ({ requests } = new KnownNames(model, environment.timers, lifetimes));
+  ({ requests } = new KnownNames(model, lifetimes));
 });
 
 /** Sends "room/sit r1 q1": the message, its table or tournament, and its request id. */
@@ -107,12 +104,5 @@ it('the last word about leaving ends every leave before it, and what he has aske
   // He is put out by the server itself.
   expect(listSince()).toEqual([]);
   ask('room/leave r1');
-  expect([requests.hasLeft('r1'), listSince()]).toEqual([true, []]);
-});
-
-it('a leave that was never answered keeps nobody at a table who is put out much later', () => {
-  ask('room/leave r1');
-  ask('room/join r1');
-  environment.timers.advance(60_000);
-  expect(requests.endLeaves('r1', 'final')).toEqual([]);
+  expect(listSince()).toEqual([]);
 });

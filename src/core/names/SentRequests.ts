@@ -1,7 +1,6 @@
 import { toIdentifier, toRecord, type JsonRecord } from '../../protocol/values';
 import { keepNewest } from '../../store/keepNewest';
 import { isRebuyFailure, readOutcome } from '../controller/outcomes';
-import type { Timers } from '../environment';
 import type { Lifetimes } from '../Lifetimes';
 import { canAnswer, isAnswer, isAtTable, isPurchase, isRemembered } from './answers';
 import type { KnownNames } from './KnownNames';
@@ -18,7 +17,6 @@ export interface SentRequest {
 
 interface KnownRequest extends SentRequest {
   isSameLink(): boolean;
-  readonly sentAt: number;
   /** So many answers are still to come: one for each time that it was sent. */
   awaited: number;
   /** The server has decided. Whoever asks for the same again asks under another id. */
@@ -28,8 +26,6 @@ interface KnownRequest extends SentRequest {
 }
 
 const MAX_REQUESTS = 500;
-/** Not every server answers who leaves, and later it may put him out by itself. */
-const LONGEST_LEAVE_MS = 60_000;
 
 /**
  * Whose answer is it? Many answers don't say so. But the server answers each message once and in order. So whatever the
@@ -54,7 +50,6 @@ export class SentRequests {
 
   constructor(
     private readonly names: KnownNames,
-    private readonly timers: Timers,
     private readonly lifetimes: Lifetimes,
   ) {
     lifetimes.account.atEnd(() => {
@@ -78,7 +73,6 @@ export class SentRequests {
       roomId: toIdentifier(message.roomId) ?? undefined,
       gameId: toIdentifier(message.gameId) ?? this.tournaments.get(requestId ?? ''),
       isSameLink: this.lifetimes.link.capture(),
-      sentAt: this.timers.now(),
       awaited: (former?.isSameLink() ? former.awaited : 0) + 1,
       isAnswered: false,
       isSettled: false,
@@ -111,11 +105,6 @@ export class SentRequests {
     return [...new Set(joins.flatMap(({ roomId }) => roomId ?? []))];
   }
 
-  /** He wants nothing there any more. */
-  hasLeft(roomId: string): boolean {
-    return this.listAtTable(roomId).at(-1)?.kind === 'room/leave';
-  }
-
   /**
    * The server's last word about leaving a table, or a seat, ends every leave that was sent before. Gives what the player
    * has asked for there since: that still holds. Who is put out by the server itself has asked for nothing since.
@@ -124,17 +113,14 @@ export class SentRequests {
     const kind = leave === 'stand' ? 'room/stand' : 'room/leave';
     const requests = this.listAtTable(roomId);
     const last = requests.findLastIndex((request) => request.kind === kind);
-    const { awaited = 0, sentAt = 0 } = requests[last] ?? {};
-    const isAwaited = awaited > 0 && this.timers.now() - sentAt < LONGEST_LEAVE_MS;
+    const isAwaited = (requests[last]?.awaited ?? 0) > 0;
     for (const request of requests) if (request.kind === kind) request.awaited = 0;
     return isAwaited ? requests.slice(last + 1).filter((request) => !isLeave(request)) : [];
   }
 
   /** Over this link. */
   private listAtTable(roomId: string): KnownRequest[] {
-    return this.requests.filter(
-      (request) => request.roomId === roomId && isAtTable(request.kind) && request.isSameLink(),
-    );
+    return this.requests.filter((request) => request.roomId === roomId && request.isSameLink());
   }
 
   // What is answered

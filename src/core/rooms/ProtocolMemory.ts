@@ -30,8 +30,6 @@ export type TablePhase =
 /** What the client remembers of one table's protocol, beside the record that it shows. */
 export interface TableProtocol {
   phase: TablePhase;
-  /** The server was asked for it once more over this link, and hasn't answered. The table may be gone before it does. */
-  isAskedFor: boolean;
   /** What has been taken in of it over this link. There is none before the first snapshot. */
   cache: RoomProtocolCache | null;
   /** The accepted snapshot that the views haven't drawn yet. */
@@ -62,8 +60,7 @@ export class ProtocolMemory {
   constructor({ lifetimes }: ControllerContext) {
     lifetimes.account.atEnd(() => this.tables.clear());
     lifetimes.table.atEnd((roomId) => {
-      const { isAskedFor } = this.of(roomId);
-      this.tables.set(roomId, { ...createTableProtocol('gone'), isAskedFor });
+      this.tables.set(roomId, createTableProtocol('gone'));
     });
   }
 
@@ -98,8 +95,8 @@ export class ProtocolMemory {
 
   /** Nothing that is known of the table counts until the server gives it back. */
   noteRefusal(roomId: string): void {
-    const { isAskedFor, retries } = this.of(roomId);
-    this.tables.set(roomId, { ...this.startAnew(roomId, 'refused'), isAskedFor, retries });
+    const { retries } = this.of(roomId);
+    this.tables.set(roomId, { ...this.startAnew(roomId, 'refused'), retries });
   }
 
   noteDrawing(roomId: string): void {
@@ -196,7 +193,6 @@ export function isSameSnapshot(one: SnapshotMark, other: SnapshotMark): boolean 
 function createTableProtocol(phase: TablePhase): TableProtocol {
   return {
     phase,
-    isAskedFor: false,
     cache: null,
     pendingCommit: null,
     stagedEvents: [],

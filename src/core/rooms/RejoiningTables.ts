@@ -44,7 +44,6 @@ export class RejoiningTables implements RejoiningOperations {
       this.findRefusedTable();
       return false;
     }
-    this.memory.of(roomId).isAskedFor = false;
     const room = findRoom(this.context.model, roomId);
     const isFinal = [code, reason].some((word) => FINAL_REFUSALS.includes(toText(word)?.toUpperCase()));
     // A table that plays on was only asked for once too often.
@@ -75,7 +74,6 @@ export class RejoiningTables implements RejoiningOperations {
     const { roomId, isPasswordProtected, hasPasswordAccess } = room;
     const gameId = names.findTournamentOfRoom(room);
     const join = (options?: { requestId: string }): void => {
-      this.memory.of(roomId).isAskedFor = true;
       connection.joinRoom(roomId, options);
       this.afterSilence(roomId, LONGEST_ANSWER_MS, (unanswered) => this.refuse(unanswered, false));
       // The first time it was lost with its link, or heard before the join.

@@ -150,13 +150,6 @@ export class SeatRequests implements SeatOperations {
     changeRoom(this.context.model, roomId, (room) => ({ ...room, showSitFailedNoMoneyAlert: true }));
   };
 
-  readonly findSeat = (roomId: string): void => {
-    const { connection, money, names } = this.context;
-    if (money.isQuickJoinRoom(roomId) || names.findTournamentOfTable({ roomId })) return;
-    this.memory.of(roomId).isAskedFor = true;
-    connection.joinRoom(roomId);
-  };
-
   /** Quick join seats the players of its tables, and a seat that is being paid for is chosen already. */
   private mayChooseSeat(roomId: string): boolean {
     const { money } = this.context;
@@ -176,6 +169,16 @@ export class SeatRequests implements SeatOperations {
       buyInLimits,
       gameState: { isGameActive: true, requiresChoice: false, balanceWarning },
     }));
+  }
+
+  /**
+   * He has left the table, or loaded the page anew, and has a seat there. It holds his money, so the table is shown again,
+   * unless the server has heard of his leaving in the meantime.
+   */
+  private findSeat(roomId: string): void {
+    const { connection, money, names } = this.context;
+    if (money.isQuickJoinRoom(roomId) || names.findTournamentOfTable({ roomId })) return;
+    connection.joinRoom(roomId);
   }
 
   private openDialog(roomId: string, buildOptions: (room: IJoinedRoomState) => SitOptions): void {

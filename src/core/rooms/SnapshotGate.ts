@@ -49,8 +49,8 @@ export class SnapshotGate {
       return null;
     }
     const snapshot = this.reader.read(frame, field);
-    if (!snapshot || (message === 'stateUpdate' && this.isLastWord(snapshot))) return null;
-    if (message === 'joinSuccessful' && (this.isGone(snapshot, frame) || this.isTurnedDown(snapshot))) return null;
+    if (!snapshot || (message === 'stateUpdate' && this.isGone(snapshot))) return null;
+    if (message === 'joinSuccessful' && (this.isUnwanted(snapshot, frame) || this.isTurnedDown(snapshot))) return null;
 
     operations.rememberExplicitRoomAccessDenial(operations.getTournamentGameIdFromRoomPayload(frame), frame);
     if (operations.isProtectedTournamentRoomFrameDenied(frame)) return null;
@@ -124,29 +124,21 @@ export class SnapshotGate {
   }
 
   /** The table has gone, and comes back by itself only if a quick join has found a seat there since. */
-  private isLastWord({ roomId }: RoomProtocolSnapshot): boolean {
+  private isGone({ roomId }: RoomProtocolSnapshot): boolean {
     return this.memory.of(roomId).phase === 'gone' && !this.context.operations.getQuickJoinAssignment(roomId);
   }
 
-  /** The player has left the table, or a tournament has moved him, while it was asked for. */
-  private isGone({ roomId, state }: RoomProtocolSnapshot, frame: unknown): boolean {
-    const { connection, model, names, operations } = this.context;
-    const table = this.memory.of(roomId);
-    const { requests } = names;
-    if (!table.isAskedFor && !requests.hasLeft(roomId)) return false;
-    const isExpected =
-      findRoom(model, roomId) !== undefined ||
-      operations.isExplicitRoomJoin(roomId) ||
-      operations.getQuickJoinAssignment(roomId) !== undefined;
+  /** It was asked for before it went, or because he seemed to have a seat there. */
+  private isUnwanted(snapshot: RoomProtocolSnapshot, frame: unknown): boolean {
+    const { connection, names, operations } = this.context;
+    const { roomId, state } = snapshot;
+    if (!this.isGone(snapshot) || operations.isExplicitRoomJoin(roomId)) return false;
     // Nobody waits for it any more.
-    if (!isExpected && (!requests.findRequest(frame) || requests.isRepeated(frame))) return true;
+    if (!names.requests.findRequest(frame) || names.requests.isRepeated(frame)) return true;
     const holdsSeat = this.holdsSeat(state);
     // A seat that holds money is shown all the same. One in a tournament may be that of before the move.
-    if (isExpected || (holdsSeat && ![toRecord(frame), state].some(isOfTournament))) {
-      table.isAskedFor = false;
-      return false;
-    }
-    // Else he would go on as a spectator there. The answer may come twice.
+    if (holdsSeat && ![toRecord(frame), state].some(isOfTournament)) return false;
+    // Else he would go on as a spectator there.
     if (!holdsSeat) connection.leaveRoom(roomId);
     return true;
   }

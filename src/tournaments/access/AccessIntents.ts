@@ -110,7 +110,6 @@ export class AccessIntents implements Partial<TournamentOperations> {
     const requestId = this.createRequestId();
     if (!requestId) return false;
     this.settle(open);
-    this.context.names.requests.settle((request) => request.requestId === intent.requestId);
     const { cancel, isWanted } = open;
     const next = this.add({ ...intent, isCurrent: isWanted, hasPasswordAccess: true }, requestId, cancel, 1);
     this.send(next, sent.send);

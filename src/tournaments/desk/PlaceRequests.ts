@@ -4,11 +4,6 @@ import { knownRegistrations } from '../registration/knownRegistrations';
 
 /** A place is the same for money and for a ticket. */
 const events = { register: 'addPlayer', registerWithTicket: 'registerWithTicket' } as const;
-const placeKinds: readonly string[] = [
-  'tournament/addPlayer',
-  'tournament/registerWithTicket',
-  'tournament/removePlayer',
-];
 
 /** The player has asked for a place, or to give it back, and doesn't know yet what has become of it. */
 interface PlaceRequest {
@@ -55,8 +50,8 @@ export class PlaceRequests {
 
   /** The server has said yes or no to something. */
   noteAnswer(answer: unknown): void {
-    const { gameId = '', kind = '', requestId } = this.context.names.requests.findRequest(answer) ?? {};
-    if (placeKinds.includes(kind) && this.places.get(gameId)?.requestId === requestId) this.places.delete(gameId);
+    const { gameId = '', requestId } = this.context.names.requests.findRequest(answer) ?? {};
+    if (this.places.get(gameId)?.requestId === requestId) this.places.delete(gameId);
   }
 
   /** Nobody will answer them any more: they were asked for over a link that is gone. */
@@ -77,9 +72,9 @@ export class PlaceRequests {
   }
 
   /** What he wanted has come about. */
-  private settle(gameId: string): void {
+  private settle(gameId: string, { requestId }: PlaceRequest): void {
     this.places.delete(gameId);
-    this.context.names.requests.settle((request) => request.gameId === gameId && placeKinds.includes(request.kind));
+    this.context.names.requests.settle((request) => request.gameId === gameId && request.requestId === requestId);
   }
 
   /** Whoever plays there is in, whatever has become of the answer. */
@@ -88,7 +83,7 @@ export class PlaceRequests {
     for (const [gameId, place] of this.places) {
       const table = names.findOwnTable(gameId);
       const isPlaying = hasChips(table, model.getState().user.id) && !table!.tournamentEliminated;
-      if (place.wantsIn && isPlaying) this.settle(gameId);
+      if (place.wantsIn && isPlaying) this.settle(gameId, place);
     }
   };
 
@@ -98,7 +93,7 @@ export class PlaceRequests {
     for (const [gameId, place] of this.places) {
       const { isInterrupted, wantsIn } = place;
       const isIn = knownRegistrations.getState().get(gameId);
-      if (isIn === wantsIn) this.settle(gameId);
+      if (isIn === wantsIn) this.settle(gameId, place);
       if (isIn !== !wantsIn || !isInterrupted()) continue;
       this.places.set(gameId, { ...place, isInterrupted: () => false });
       const message = texts.t(`Notifications:tournament.${wantsIn ? 'registrationLost' : 'unregistrationLost'}`);

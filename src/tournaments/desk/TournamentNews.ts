@@ -192,13 +192,11 @@ export class TournamentNews implements Partial<TournamentOperations> {
     this.context.operations.tell({ message, variant: 'info', vlmIcon: iconUrl(icon), ...untilClosed });
   }
 
-  /** Unless both names of both are known, a server may have called one by the other's. */
+  /** The table doesn't say it, but may have been told its game id. */
   private mayBeOf(room: IJoinedRoomState, tournament: TournamentNames): boolean {
-    const known = this.context.names.nameTournamentOfTable(room);
-    const hasBothNames = [known, tournament].every((names) => names.tournamentGameId && names.tournamentId);
     const said = Object.values(tournament);
-    const ids = [...Object.values(known), room.gameId, room.gameId_];
-    return !hasBothNames && ids.some((id) => said.includes(id));
+    const isOther = this.context.names.isOfOtherTournament(room, tournament);
+    return !isOther && [room.gameId, room.gameId_].some((id) => said.includes(id));
   }
 
   private applyElimination(room: IJoinedRoomState, status: JsonRecord, timestamp: number): IJoinedRoomState {

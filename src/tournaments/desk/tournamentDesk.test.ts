@@ -307,6 +307,7 @@ describe('at two tables of a tournament', () => {
     client.handler.removeLeftRoom('r1');
     expect(listOffers()).toEqual([['r2', false]]);
     client.handler.removeLeftRoom('r2');
+    client.handler.handleJoinNewRoom('r1');
     tell('joinSuccessful', 'r1', 3, [broke]);
     expect(listOffers()).toEqual([['r1', false]]);
     client.environment.timers.advance(60_000);
