@@ -116,6 +116,12 @@ export class SentRequests {
     return this.listAtTable(roomId).at(-1)?.kind === 'room/leave';
   }
 
+  /** And the server has yet to let him go. */
+  isLeaving(roomId: string): boolean {
+    const last = this.listAtTable(roomId).at(-1);
+    return last?.kind === 'room/leave' && last.awaited > 0;
+  }
+
   /**
    * The server's last word about leaving a table, or a seat, ends every leave that was sent before. Gives what the player
    * has asked for there since: that still holds. Who is put out by the server itself has asked for nothing since.
