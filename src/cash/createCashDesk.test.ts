@@ -306,7 +306,8 @@ describe('a top-up', () => {
     expect(client.handler.isCashFundingBlocked('t1')).toBe(true);
     client.deny(1);
     expect(client.handler.isCashFundingBlocked('t1')).toBe(false);
-    expect(client.page.notices.at(-1)?.message).toBe('Reload rejected: table Is Closed. No replacement was sent.');
+    const notices = client.page.notices.map(({ message }) => message);
+    expect(notices).toEqual(['Pool reload rejected: table Is Closed. No replacement was sent.']);
   });
 
   it.each([

@@ -103,7 +103,9 @@ export class CashReloads implements Partial<CashOperations> {
   readonly noteCashReloadRefusal = (roomId: string, reason?: string): void => {
     const { reloads, session } = this.stores;
     const open = reloads.getOwners(session.playerId).find((topUp) => topUp.roomId === roomId && topUp.requestId);
-    if (open) this.unanswered.noteRefusal(open.requestId!, reason);
+    if (!open) return;
+    this.unanswered.noteRefusal(open.requestId!, reason);
+    this.unanswered.trace(open.requestId!).isHeard = true;
   };
 
   /** Asks the server about every open reload, and for the tables whose seat shows one. */
@@ -261,7 +263,10 @@ export class CashReloads implements Partial<CashOperations> {
     }));
     if (!resolved) return;
     if (isCompleted) this.requestCashReloadObservationStatus(roomId);
-    operations.tell({ message: text, roomId, variant: isCompleted ? 'success' : 'warning', urgency: 'important' });
+    const isHeard = !isCompleted && this.unanswered.trace(resolved.requestId ?? '').isHeard;
+    if (!isHeard) {
+      operations.tell({ message: text, roomId, variant: isCompleted ? 'success' : 'warning', urgency: 'important' });
+    }
     if (findRoom(model, roomId)) connection.requestRoomState(roomId);
   }
 

@@ -45,12 +45,11 @@ it('what only names a request, and doesn’t answer it, stays as it is', () => {
   expect(requests.complete('room', 'quickJoinUpdate', update)).toBe(update);
 });
 
-it('without a place it belongs to nobody while requests wait at several', () => {
-  register('a', 'q1');
-  register('b', 'q2');
-  expect(answer({ success: true })).toBeUndefined();
-  expect(answer({ gameId: 'a', success: true })).toBe('q1');
-  expect(answer({ success: true })).toBe('q2');
+it('without a place it belongs to the oldest, but of several tables nobody can tell which is refused', () => {
+  for (const [gameId, id] of ['a q1', 'b q2', 'b q3'].map((text) => text.split(' '))) register(gameId!, id!);
+  expect([answer({ gameId: 'b' }), answer(), answer()]).toEqual(['q2', 'q1', 'q3']);
+  for (const roomId of ['r1', 'r2']) ask(`room/join ${roomId} ${roomId}`);
+  expect(hear('room/rejoinFailed', { message: 'gone' })).toBeUndefined();
 });
 
 it.each([

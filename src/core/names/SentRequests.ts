@@ -34,7 +34,7 @@ const MAX_REQUESTS = 500;
  *
  * - An answer that names its request belongs to that one.
  * - One that doesn't belongs to the oldest request of its kind and place that waits for an answer on this link, and only
- *   then to one from before. When it names no place either, and requests at several places wait, nobody can tell.
+ *   then to one from before.
  * - One that nobody waits for settles nothing.
  *
  * Money at cash tables needs none of this: only one purchase is open at a time, and the answer is about that one
@@ -101,8 +101,16 @@ export class SentRequests {
 
   /** Tables for which the server has been asked, and which it has neither given nor refused. */
   listAwaitedTables(): string[] {
-    const joins = this.requests.filter(({ kind, awaited, isSameLink }) => isJoin(kind) && awaited > 0 && isSameLink());
+    const joins = this.requests.filter(
+      ({ kind, awaited, isSameLink }) => kind === 'room/join' && awaited > 0 && isSameLink(),
+    );
     return [...new Set(joins.flatMap(({ roomId }) => roomId ?? []))];
+  }
+
+  /** He has left, and the server has yet to let him go. */
+  isLeaving(roomId: string): boolean {
+    const last = this.listAtTable(roomId).at(-1);
+    return last?.kind === 'room/leave' && last.awaited > 0;
   }
 
   /**
@@ -175,7 +183,9 @@ export class SentRequests {
       inOrder.map((requests) => requests.filter((request) => this.isMeant(request, answer) === verdict)),
     );
     const [oldest, ...others] = meant.find(({ length }) => length > 0) ?? [];
-    return others.every((other) => isSamePlace(other, oldest!)) ? oldest : undefined;
+    // Of several tables the refused one is that which doesn't come back.
+    const isUnsure = type === 'room' && others.some(({ roomId }) => roomId !== oldest!.roomId);
+    return isUnsure ? undefined : oldest;
   }
 
   /** Undefined when nobody can tell. */
@@ -207,12 +217,4 @@ function addNames(event: string, answer: JsonRecord, { gameId, kind, requestId, 
 
 function isLeave({ kind }: SentRequest): boolean {
   return kind === 'room/leave' || kind === 'room/stand';
-}
-
-function isJoin(kind: string): boolean {
-  return kind === 'room/join';
-}
-
-function isSamePlace(one: SentRequest, other: SentRequest): boolean {
-  return one.gameId === other.gameId && one.roomId === other.roomId;
 }

@@ -114,19 +114,33 @@ describe('a seat', () => {
 
 describe('a seat that the server gives him after he has left its table', () => {
   const seat = { userId: 'u1', username: 'north', seatIndex: 2, balance: 80 };
+  const letGo = (deferred: boolean): void =>
+    client.receive('leaveSuccessful', { roomId: 'r2', action: 'leaveRoom', deferred });
+
+  beforeEach(() => {
+    client.receive('joinSuccessful', snapshot({ roomId: 'r2' }, { players: [] }));
+    client.handler.requestLeaveRoom('r2');
+    expect(client.handler.getJoinedRoomIds()).toEqual(['r1']);
+  });
 
   it.each([
     ['is shown, for it holds his money', [seat], ['r1', 'r2'], []],
     ['stays away when the server has heard of his leaving meanwhile', [], ['r1'], ['leave']],
   ])('%s', (_case, players, tables, answers) => {
-    client.receive('joinSuccessful', snapshot({ roomId: 'r2' }, { players: [] }));
-    client.handler.requestLeaveRoom('r2');
-    expect(client.handler.getJoinedRoomIds()).toEqual(['r1']);
+    letGo(false);
     client.takeSent();
     client.receive('sitSuccessful', { roomId: 'r2' });
     expect(client.takeSent().map(({ event }) => event)).toEqual(['join']);
     client.receive('joinSuccessful', snapshot({ roomId: 'r2', seq: 2 }, { players }));
     expect(client.handler.getJoinedRoomIds()).toEqual(tables);
     expect(client.takeSent().map(({ event }) => event)).toEqual(answers);
+  });
+
+  it('doesn’t bring the table back when he is about to be let go', () => {
+    client.takeSent();
+    client.receive('sitSuccessNextRound', { roomId: 'r2' });
+    for (const deferred of [true, false]) letGo(deferred);
+    expect(client.takeSent()).toEqual([]);
+    expect(client.handler.getJoinedRoomIds()).toEqual(['r1']);
   });
 });

@@ -137,12 +137,13 @@ export class SeatRequests implements SeatOperations {
   };
 
   readonly handleSitOnRoomSuccessful = (data: unknown): void => {
-    const { model, money } = this.context;
+    const { model, money, names } = this.context;
     const roomId = getRoomId(data);
     money.noteSeatConfirmed(data);
     const closed = { showSitOptionsModal: false, sitOptions: null };
     if (findRoom(model, roomId)) changeRoom(model, roomId, (room) => ({ ...room, ...closed }));
-    else if (roomId) this.findSeat(roomId);
+    // Who has left before he heard of the seat is let go next.
+    else if (roomId && !names.requests.isLeaving(roomId)) this.findSeat(roomId);
   };
 
   readonly handleSitOnRoomFailedNoMoney = (data: unknown): void => {
