@@ -11,7 +11,8 @@ const stagesWithPreActions = {
 
 /** Whether the player can choose ahead what to do when the turn comes. */
 export function isAutoActionsEnabled(room: IJoinedRoomState, { player, isOnTurn }: ViewerAtTable): boolean {
-  if (!player?.potentialActions?.length || isOnTurn || hasFolded(player)) return false;
+  // A table that was closed while the link was lost still shows the hand from before.
+  if (room.isTableClosed || !player?.potentialActions?.length || isOnTurn || hasFolded(player)) return false;
   const hasActed = player.hasActedThisRound || (room.type === 'aof' && player.hasActed);
   return !hasActed && (findByName(stagesWithPreActions, room.type)?.includes(room.stateName ?? '') ?? false);
 }

@@ -15,6 +15,7 @@ interface PlaceRequest {
 }
 
 const LOSS_NOTICE_MS = 10_000;
+const toLossKey = (gameId: string): string => `lost place ${gameId}`;
 
 /** The player's places in tournaments, from his wish to the server's word, over however many links. */
 export class PlaceRequests {
@@ -60,8 +61,11 @@ export class PlaceRequests {
   }
 
   private note(gameId: string, wantsIn: boolean, requestId?: string): void {
-    const isSameLink = this.context.lifetimes.link.capture();
+    const { lifetimes, operations } = this.context;
+    const isSameLink = lifetimes.link.capture();
     this.places.set(gameId, { wantsIn, requestId, isInterrupted: () => !isSameLink() });
+    // What he read of his last request would soon be wrong.
+    operations.closeSnackbar(toLossKey(gameId));
   }
 
   /** He has closed the question for the password. What was sent before may still be carried out. */
@@ -98,7 +102,8 @@ export class PlaceRequests {
       this.places.set(gameId, { ...place, isInterrupted: () => false });
       const message = texts.t(`Notifications:tournament.${wantsIn ? 'registrationLost' : 'unregistrationLost'}`);
       // Also who wants to see no notices has to know that he hasn't got what he asked for.
-      operations.tell({ message, autoHideDuration: LOSS_NOTICE_MS, variant: 'error', urgency: 'important' });
+      const look = { key: toLossKey(gameId), autoHideDuration: LOSS_NOTICE_MS, variant: 'error' } as const;
+      operations.tell({ message, ...look, urgency: 'important' });
     }
   };
 }

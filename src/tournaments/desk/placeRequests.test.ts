@@ -168,6 +168,18 @@ describe('who has lost the link hears what he hasn’t got, though before', () =
   });
 });
 
+it('who asks again for the place that he lost with the link no longer reads that he isn’t in', async () => {
+  register();
+  reconnect();
+  await client.settle();
+  const { message, options } = client.page.notices.at(-1)!;
+  expect(message).toBe('Notifications:tournament.registrationLost');
+  const closed: unknown[] = [];
+  client.handler.setCloseSnackbar((key) => closed.push(key));
+  register();
+  expect(closed).toContain(options!.key);
+});
+
 describe('a second entry is another purchase than the first, whose answer was lost, once', () => {
   const noteWhetherIn = (isUserRegistered: boolean): void =>
     knownRegistrations.remember([{ gameId: 'g', isUserRegistered }]);
