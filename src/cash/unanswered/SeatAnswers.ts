@@ -25,7 +25,9 @@ export class SeatAnswers implements Partial<CashOperations> {
   /** He has the seat, or will have it with the next hand. */
   readonly noteSeatConfirmed = (answer: unknown): void => {
     const seat = this.findMeantSeat(toRecord(answer));
-    if (seat) this.unanswered.notePromise(seat.requestId, seat.roomId);
+    // Who has given the seat back hears of it too late.
+    if (!seat || this.unanswered.trace(seat.requestId).isForgone) return;
+    this.unanswered.notePromise(seat.requestId, seat.roomId);
   };
 
   readonly noteSeatForgone = (roomId: string): void => {
