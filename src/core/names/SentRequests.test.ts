@@ -100,6 +100,9 @@ it('the last word about leaving ends every leave before it, and what he has aske
   const listSince = (): string[] => requests.endLeaves('r1', 'final').map(({ kind }) => kind);
   for (const message of ['leave', 'leave', 'leave', 'stand', 'join', 'sit']) ask(`room/${message} r1`);
   expect(listSince()).toEqual(['room/join', 'room/sit']);
+  // He had left twice, and has yet to hear that he is back.
+  expect(listSince()).toEqual(['room/join', 'room/sit']);
+  hear('room/joinSuccessful', { roomId: 'r1' });
   // He is put out by the server itself.
   expect(listSince()).toEqual([]);
   ask('room/leave r1');

@@ -121,9 +121,13 @@ export class SentRequests {
     const kind = leave === 'stand' ? 'room/stand' : 'room/leave';
     const requests = this.listAtTable(roomId);
     const last = requests.findLastIndex((request) => request.kind === kind);
-    const isAwaited = (requests[last]?.awaited ?? 0) > 0;
+    if (last < 0) return [];
+    const since = requests.slice(last + 1).filter((request) => !isLeave(request));
+    // What comes before the answer to a join is about the visit before that.
+    const isComingBack = since.some((request) => request.kind === 'room/join' && request.awaited > 0);
+    const isAwaited = isComingBack || requests[last]!.awaited > 0;
     for (const request of requests) if (request.kind === kind) request.awaited = 0;
-    return isAwaited ? requests.slice(last + 1).filter((request) => !isLeave(request)) : [];
+    return isAwaited ? since : [];
   }
 
   /** Over this link. */
