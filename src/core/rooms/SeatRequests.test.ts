@@ -87,7 +87,7 @@ describe('a seat', () => {
     expect(client.room().pendingNotification).toMatchObject({ message: 'Notifications:seat.notSent' });
   });
 
-  it('for which the money is missing is told at its table, though the answer names only the request', () => {
+  it.each([{ requestId: 'q1' }, {}])('for which the money is missing is told at its table by %j', (answer) => {
     const submitApprovedSit = (roomId: string, seatIndex: number, buyInAmount: number): boolean => {
       buyer.handler.connection.send('room', 'sit', { roomId, seatIndex, buyInAmount, requestId: 'q1' });
       return true;
@@ -95,7 +95,7 @@ describe('a seat', () => {
     const buyer = new TestClient({ cash: { submitApprovedSit } });
     for (const roomId of ['r1', 'r2']) buyer.receive('joinSuccessful', snapshot({ roomId }));
     buyer.handler.requestSit('r2', 3, 100);
-    buyer.receive('sitFailedNoMoney', { requestId: 'q1' });
+    buyer.receive('sitFailedNoMoney', answer);
     expect(buyer.room('r2').showSitFailedNoMoneyAlert).toBe(true);
     expect(buyer.room('r1').showSitFailedNoMoneyAlert).toBe(false);
   });

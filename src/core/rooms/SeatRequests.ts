@@ -12,6 +12,9 @@ const NO_SEAT = -1;
 
 /** The conversation before a seat is taken or a stack topped up. Its questions open the table's buy-in dialog. */
 export class SeatRequests implements SeatOperations {
+  /** Where he has asked for a seat last. */
+  private lastSeatAt = '';
+
   constructor(
     private readonly context: ControllerContext,
     private readonly memory: ProtocolMemory,
@@ -147,7 +150,7 @@ export class SeatRequests implements SeatOperations {
   };
 
   readonly handleSitOnRoomFailedNoMoney = (data: unknown): void => {
-    const roomId = getRoomId(data);
+    const roomId = getRoomId(data) || this.lastSeatAt;
     changeRoom(this.context.model, roomId, (room) => ({ ...room, showSitFailedNoMoneyAlert: true }));
   };
 
@@ -197,6 +200,7 @@ export class SeatRequests implements SeatOperations {
     }
     // Else a lost link, or the answer to his leaving, would take the seat from him that he has asked for since.
     this.memory.of(roomId).isLeaving = false;
+    this.lastSeatAt = roomId;
   }
 
   /** The dialog has closed by now, which would look as if the seat were taken. */
