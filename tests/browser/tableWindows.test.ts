@@ -67,6 +67,8 @@ const tableControl = (target: Page) => target.getByRole('button', { name: 'Game 
 const isShown = (target: Page) => tableControl(target).waitFor();
 const tabs = () => page.getByRole('navigation', { name: 'Open tables and games' });
 const tab = (name: string) => tabs().getByRole('listitem').filter({ hasText: name });
+/** Long before a window that has its last word closes by itself. */
+const isClosedSoon = (target: Page) => expect.poll(() => target.isClosed(), { timeout: 5000 }).toBe(true);
 const windowCount = () => context.pages().length - 1;
 
 test('a window whose table doesn’t come says what it waits for, asks once more over the next link, and why it goes', async () => {
@@ -335,6 +337,30 @@ describe('a table’s window when the link is lost', () => {
     await server.expect('authentication/confirmLoginTakeover');
     server.send('authentication', 'loginSuccess', welcome);
     await isShown(await opening);
+    await isClosedSoon(popup);
+  });
+
+  test('closes with his answer when he leaves the account to the other session', async () => {
+    const popup = await openTable('r1');
+    server.answer('authentication/loginWithToken', () =>
+      server.send('authentication', 'loginConflict', { conflictId: 'c1' }),
+    );
+    server.dropLink();
+    await popup.getByText('answer the question in the main window').waitFor();
+    await page.getByRole('button', { name: 'Keep other' }).click();
+    await isClosedSoon(popup);
+  });
+
+  test('closes when he has signed in again after his session has ended', async () => {
+    const popup = await openTable('r1');
+    server.answer('authentication/loginWithToken', () => server.send('authentication', 'loginFailed', {}));
+    server.dropLink();
+    await popup.getByText('Your session has ended').waitFor();
+    await page.fill('#username', 'north');
+    await page.fill('#password', 'secret');
+    await page.keyboard.press('Enter');
+    await page.getByRole('navigation', { name: 'Lobbies' }).waitFor();
+    await isClosedSoon(popup);
   });
 });
 

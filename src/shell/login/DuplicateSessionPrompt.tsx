@@ -5,6 +5,7 @@ import type { LoginConflict } from '../../core/model/AppState';
 import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import { Spinner } from '../../ui/Spinner';
+import { detachedWindows } from '../windows/pageWindows';
 import { ExistingSessionCard } from './ExistingSessionCard';
 import styles from './DuplicateSessionPrompt.module.css';
 
@@ -28,6 +29,11 @@ function Prompt({ conflict, onConfirm, onCancel }: DuplicateSessionPromptProps &
   useEffect(() => prompt.current?.focus(), []);
 
   const { conflictId, existingSessions, isSubmitting, submitAction, user } = conflict;
+  // The tables' windows have sent him here to answer.
+  useEffect(() => {
+    if (isSubmitting) detachedWindows.endLastWords();
+  }, [isSubmitting]);
+
   return (
     <div ref={prompt} role="alertdialog" aria-labelledby={titleId} tabIndex={-1} className={styles.prompt}>
       <TriangleAlert className={styles.warning} aria-hidden />

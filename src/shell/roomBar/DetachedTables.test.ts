@@ -26,6 +26,7 @@ class Page {
     singleViewRoomId: null,
     section: 'lobby_home',
     frontWindowId: null,
+    isAway: false,
     roomTransfer: null,
     setSection: (value) => {
       const { section, singleViewRoomId = this.view.singleViewRoomId } = readSectionRequest(value);
@@ -107,7 +108,12 @@ class Page {
 
   /** The player turns to the table's window, or to the main one, or away from them all. */
   turnTo(frontWindowId: DetachedTablesView['frontWindowId']): void {
-    this.draw({ frontWindowId });
+    this.draw({ frontWindowId, isAway: frontWindowId === undefined });
+  }
+
+  /** The player turns to another program, beside which he could still see the window that he had before him. */
+  goElsewhere(): void {
+    this.draw({ isAway: true });
   }
 
   private listTables(place: TablePlace): string[] {
@@ -445,6 +451,52 @@ describe('raising the table at which the player has to act', () => {
     page.turnTo(null);
     expect(page.state.unseenRoomId).toBe('a');
   });
+
+  it.each([
+    ['begins', 0],
+    ['has only just begun', 100],
+  ])('comes to who turns to the lobby after his turn %s while he is in another program', (_name, seenMs) => {
+    page.turnTo('a');
+    if (seenMs === 0) page.goElsewhere();
+    page.play(table('a', turn), table('b'), table('c'));
+    page.timers.advance(seenMs);
+    page.goElsewhere();
+    page.timers.advance(5000);
+    expect(page.raised).toEqual([]);
+    page.turnTo(null);
+    expect(page.front).toBe('a');
+  });
+
+  it('is only named once he has come back to it, and gone on to the lobby', () => {
+    page.turnTo('a');
+    page.goElsewhere();
+    page.play(table('a', turn), table('b'), table('c'));
+    page.timers.advance(5000);
+    page.turnTo('a');
+    page.timers.advance(1000);
+    page.turnTo(null);
+    expect([page.front, page.state.unseenRoomId]).toEqual([null, 'a']);
+  });
+
+  it.each([
+    ['by itself', false],
+    ['only for his click', true],
+  ])(
+    'says in the lobby where it is when he has left it for that, and its window had come %s',
+    (_name, ignoresRaising) => {
+      page.ignoresRaising = ignoresRaising;
+      page.play(table('a', turn), table('b'), table('c'));
+      page.timers.advance(800);
+      page.turnTo('a');
+      page.timers.advance(800);
+      page.turnTo(null);
+      page.timers.advance(1000);
+      page.draw();
+      expect([page.front, page.state.unseenRoomId]).toEqual([null, 'a']);
+      page.play(table('a'), table('b'), table('c'));
+      expect(page.state.unseenRoomId).toBeNull();
+    },
+  );
 
   it('raises nothing over the table at which he decides while he looks at another program', () => {
     page.turnTo('a');

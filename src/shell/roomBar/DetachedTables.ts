@@ -17,6 +17,8 @@ export interface DetachedTablesView {
   section: string;
   /** Which of the page's windows is in front, by the table that it shows. Null: the main one. Undefined: he sees none. */
   frontWindowId: string | null | undefined;
+  /** He is in none of them, but in another program, or in another tab of the browser. */
+  isAway: boolean;
   roomTransfer: RoomTransfer | null;
   setSection(section: string): void;
   leaveRoom(roomId: string): void;
@@ -277,7 +279,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const waiting = this.findWaiting();
     const next = this.turns.callNext(waiting);
     if (next) this.raise(next.roomId);
-    const unseen = this.raising.isBlocked ? this.turns.findNext(waiting) : this.turns.findPostponed(waiting);
+    const unseen = this.raising.isBlocked ? this.turns.findNext(waiting) : this.turns.findLeft(waiting);
     this.setState({ unseenRoomId: unseen && this.windows.isHidden(unseen.roomId) ? unseen.roomId : null });
     return next !== undefined;
   }
@@ -288,7 +290,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     return {
       rooms: this.state.autoFocusEnabled ? waiting : [],
       front: joinedRooms.find((room) => this.isInFront(room)),
-      isAway: this.view?.frontWindowId === undefined,
+      isAway: this.view?.isAway ?? true,
       canCome: (room) => this.canCome(room),
     };
   }

@@ -16,10 +16,11 @@
  * - `TableMoves`: a tournament's next table takes the place of the last one, in one change of the state.
  * - `LeavingTables`: what the main window shows when its table is gone.
  */
-import { createContext, useContext, type ReactNode } from 'react';
+import { createContext, useContext, useEffect, type ReactNode } from 'react';
 import { useAppState } from '../AppShellContext';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { DetachedRoomWindow } from '../windows/DetachedRoomWindow';
+import { detachedWindows } from '../windows/pageWindows';
 import type { DetachedTables } from './DetachedTables';
 import { useBeforeUnloadPrompt } from './useBeforeUnloadPrompt';
 import { useDetachedTables } from './useDetachedTables';
@@ -38,6 +39,8 @@ export function TableWindows({ children }: { children: ReactNode }) {
   const joinedRooms = useJoinedRooms();
   const hasGames = useAppState(({ casinoSessions }) => casinoSessions.length > 0);
   useBeforeUnloadPrompt(joinedRooms.length > 0 || hasGames);
+  // Those of the last session have asked the player to sign in again.
+  useEffect(() => detachedWindows.endLastWords(), []);
 
   const detachedRooms = joinedRooms.filter(({ roomId }) => state.tables.get(roomId)?.place === 'ownWindow');
   return (

@@ -15,7 +15,7 @@ export function TurnElsewhere({ tables }: { tables: DetachedTables }) {
   const t = useTexts('RoomBar');
   const roomId = useStore(tables, ({ unseenRoomId }) => unseenRoomId);
   const room = useJoinedRooms().find((joined) => joined.roomId === roomId);
-  const frontWindowId = useStore(windowsInSight, (ids) => ids.at(-1));
+  const frontWindowId = useStore(windowsInSight, ({ ids }) => ids.at(-1));
   const way = useRest(roomId, { comesUnasked: true });
   if (!room) return null;
   const front = (frontWindowId && detachedWindows.getActiveWindow(frontWindowId)) || window;

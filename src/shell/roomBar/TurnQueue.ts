@@ -2,7 +2,8 @@
  * Turns at several tables come one after the other: when the player has acted, the table whose time ends first comes to
  * the front, in the main window or with its own. Nothing comes between while he decides, and a table that he has left
  * for the lobby isn't forced on him again in that turn. One that he has left only to press something at another table
- * comes back once he has acted; until then the window in front says that it waits.
+ * comes back once he has acted. Until then the window in front says that it waits, wherever he has gone. What begins
+ * while he is in another program he hasn't seen, even at the table that he had before him last.
  *
  * Chromium raises a window only for one in which the player has pressed something within the last five seconds, Firefox
  * only for a click in the main window. Where none comes, the window in front says at which table it is his turn, and a
@@ -16,7 +17,7 @@ export interface Waiting {
   rooms: readonly IJoinedRoomState[];
   /** The table before him, whether it waits or not. */
   front: IJoinedRoomState | undefined;
-  /** He sees nothing of the page, and so hasn't gone anywhere else in it. */
+  /** He is in none of the page's windows, and so sees no turn begin, and hasn't gone anywhere else among them. */
   isAway: boolean;
   canCome(room: IJoinedRoomState): boolean;
 }
@@ -41,7 +42,7 @@ export class TurnQueue {
       for (const turn of left) if (!turns.has(turn)) left.delete(turn);
     }
     const isDeciding = front !== undefined && rooms.includes(front);
-    if (isDeciding) this.stayAt(front);
+    if (isDeciding) this.stayAt(front, isAway);
     this.lastFrontId = front?.roomId;
     if (isDeciding) return undefined;
 
@@ -50,20 +51,20 @@ export class TurnQueue {
       if (seenAt === null || isAway) return undefined;
       if (this.now() >= seenAt) (front ? this.postponedTurns : this.leftTurns).add(turn);
     }
-    const calling = rooms.filter((room) => !this.postponedTurns.has(getTurn(room)));
+    const calling = rooms.filter((room) => !this.hasLeft(room));
     const next = this.findNext({ ...waiting, rooms: calling });
     this.current = next ? { turn: getTurn(next), seenAt: null } : null;
     return next;
   }
 
   /** A table that he has to come back to by himself, as long as no other one calls him. */
-  findPostponed({ rooms }: Waiting): IJoinedRoomState | undefined {
-    return this.current ? undefined : rooms.find((room) => this.postponedTurns.has(getTurn(room)));
+  findLeft({ rooms }: Waiting): IJoinedRoomState | undefined {
+    return this.current ? undefined : rooms.find((room) => this.hasLeft(room));
   }
 
   /** The table that needs the player next, whatever he does now. */
   findNext({ rooms, front, canCome }: Waiting): IJoinedRoomState | undefined {
-    const others = rooms.filter((room) => room !== front && !this.leftTurns.has(getTurn(room)) && canCome(room));
+    const others = rooms.filter((room) => room !== front && canCome(room));
     return others.toSorted((one, other) => getEnd(one) - getEnd(other))[0];
   }
 
@@ -72,12 +73,22 @@ export class TurnQueue {
     if (this.current?.seenAt != null) this.current = null;
   }
 
-  private stayAt(front: IJoinedRoomState): void {
+  private hasLeft(room: IJoinedRoomState): boolean {
+    const turn = getTurn(room);
+    return this.leftTurns.has(turn) || this.postponedTurns.has(turn);
+  }
+
+  private stayAt(front: IJoinedRoomState, isAway: boolean): void {
     const turn = getTurn(front);
     this.leftTurns.delete(turn);
     this.postponedTurns.clear();
     const isKnown = this.current?.turn === turn;
-    if (isKnown && this.current?.seenAt !== null) return;
+    const seenAt = isKnown ? this.current?.seenAt : null;
+    if (isAway) {
+      if (seenAt == null || this.now() < seenAt) this.current = null;
+      return;
+    }
+    if (seenAt != null) return;
     // Who was about to press something when the table came, or the turn, hasn't seen it yet.
     const cameByItself = isKnown || this.lastFrontId === front.roomId;
     this.current = { turn, seenAt: this.now() + (cameByItself ? REST_MS : 0) };

@@ -27,8 +27,8 @@ const windows: DetachedTablesWindows = {
   focusPage: tableWindows.focusPage,
   isHidden: (roomId) => {
     const popup = detachedWindows.getActiveWindow(roomId);
-    const inSight = windowsInSight.look();
-    if (inSight.length > 0 && !inSight.includes(popup && roomId)) return true;
+    const { ids } = windowsInSight.look();
+    if (ids.length > 0 && !ids.includes(popup && roomId)) return true;
     const shown = popup ?? window;
     return !shown.document.hasFocus() && windowFocusManager.coversOthers(shown);
   },
@@ -53,12 +53,14 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
   useEffect(() => {
     // Without a link the tables stand still, and none calls the player.
     if (!isConnected) return;
+    const { ids, hasPlayer } = windowsInSight.look();
     tables.follow({
       userId,
       joinedRooms,
       section,
       singleViewRoomId,
-      frontWindowId: windowsInSight.look().at(-1),
+      frontWindowId: ids.at(-1),
+      isAway: !hasPlayer,
       roomTransfer,
       setSection: interactionHandler.setSection,
       leaveRoom: interactionHandler.requestLeaveRoom,

@@ -39,6 +39,8 @@ export function buildPopupFeatures(width = TABLE_WINDOW.width, height = TABLE_WI
  */
 export class DetachedWindowRegistry {
   private readonly manager: DetachedWindowManager;
+  /** Their tables are gone, and they say why. */
+  private readonly lastWords = new Set<Window>();
 
   constructor(
     private readonly page: Window,
@@ -163,16 +165,23 @@ export class DetachedWindowRegistry {
       popup.name = '';
       showLastWord(popup.document, word);
     });
-    this.timers.setTimeout(() => {
-      this.clearTransferringWindow(popup);
-      closeWindow(popup);
-    }, LAST_WORD_MS);
+    this.lastWords.add(popup);
+    this.timers.setTimeout(() => this.endLastWord(popup), LAST_WORD_MS);
   };
+
+  /** The player has done what they ask for. */
+  readonly endLastWords = (): void => this.lastWords.forEach(this.endLastWord);
 
   /** The page goes, and with it whoever would have taken them over. */
   readonly releaseAll = (): void => {
     for (const roomId of this.manager.reservations.keys()) this.releaseReservedWindow(roomId);
     for (const popup of this.manager.transferringWindows) closeWindow(popup);
+  };
+
+  private readonly endLastWord = (popup: Window): void => {
+    this.lastWords.delete(popup);
+    this.clearTransferringWindow(popup);
+    closeWindow(popup);
   };
 
   private getReservedWindow(roomId: string): Window | null {

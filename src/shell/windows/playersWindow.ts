@@ -6,22 +6,38 @@ interface ShownPage {
   readonly document: Document;
 }
 
+interface Sight {
+  /**
+   * The windows that are neither minimised nor wholly covered, by the ids of what they show. The last one is before the
+   * player, also while he is in another program. None: he sees nothing of this page.
+   */
+  readonly ids: readonly (string | null)[];
+  /** He is in one of them. Else he may well see none, whatever the browser says: another program can lie over them. */
+  readonly hasPlayer: boolean;
+}
+
+/** How often they are asked while the player is in none: no event tells of who comes back straight into a frame. */
+const AWAY_MS = 1000;
+
 /**
- * The windows that are neither minimised nor wholly covered, by the ids of what they show. The last one is before the
- * player, also while he is in another program. None: he sees nothing of this page.
- *
- * Which one that is, the windows are asked whenever it matters. Their events alone don't tell: a press inside a frame,
+ * The windows are asked where the player is whenever it matters. Their events alone don't tell: a press inside a frame,
  * such as the chat or a casino game, belongs to the frame, and so does the focus that comes with it.
  */
-class WindowsInSight extends Store<readonly (string | null)[]> {
+class WindowsInSight extends Store<Sight> {
   /** In the order in which he has turned to them. */
   private pages: readonly ShownPage[] = [];
+  private timer: ReturnType<typeof setTimeout> | undefined;
 
-  readonly look = (pages = this.pages): readonly (string | null)[] => {
+  readonly look = (pages = this.pages): Sight => {
     this.pages = pages.toSorted((one, other) => countFocus(one) - countFocus(other));
-    const ids = this.pages.filter(({ document }) => !document.hidden).map(({ id }) => id);
-    const isNew = ids.length !== this.state.length || ids.some((id, place) => id !== this.state[place]);
-    if (isNew) this.replace(ids);
+    const inSight = this.pages.filter(({ document }) => !document.hidden);
+    const ids = inSight.map(({ id }) => id);
+    const hasPlayer = inSight.some(({ document }) => document.hasFocus());
+    const before = this.state;
+    const isSame = ids.length === before.ids.length && ids.every((id, place) => id === before.ids[place]);
+    clearTimeout(this.timer);
+    if (!hasPlayer) this.timer = setTimeout(() => this.look(), AWAY_MS);
+    if (!isSame || hasPlayer !== before.hasPlayer) this.replace({ ids, hasPlayer });
     return this.state;
   };
 
@@ -36,11 +52,11 @@ function countFocus({ document }: ShownPage): number {
   return Number(document.hasFocus());
 }
 
-export const windowsInSight = new WindowsInSight([]);
+export const windowsInSight = new WindowsInSight({ ids: [], hasPlayer: false });
 
 /** Where the player is, by the id of what the window shows. Null: in the main window. */
 export function getPlayersWindowId(): string | null {
-  return windowsInSight.look().at(-1) ?? null;
+  return windowsInSight.look().ids.at(-1) ?? null;
 }
 
 /** The next window has the focus only a moment after the last one has lost it. */
