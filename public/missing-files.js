@@ -91,14 +91,22 @@
 
   // Whoever serves the page may add files of others, and these may well be refused.
   const isOwnFile = (address) => String(address).startsWith(new URL('./assets/', location.href).href);
-  let isScriptMissing = false;
-  // Only while it is captured does a script that can't be loaded come by here.
-  document.addEventListener('error', ({ target }) => (isScriptMissing ||= isOwnFile(target.src)), true);
-  // By then all scripts and styles that the page names have come or failed.
-  document.addEventListener('DOMContentLoaded', () => {
-    const sheets = [...document.querySelectorAll('link[rel="stylesheet"]')];
-    // Some browsers take a page in place of a style sheet for an empty one.
-    const isMissing = ({ href, sheet }) => isOwnFile(href) && !sheet?.cssRules.length;
-    if (isScriptMissing || sheets.some(isMissing)) void bringFiles();
+  /** All that the page itself names. What its client adds later, that looks after. */
+  const pageFiles = new Promise((resolve) => {
+    document.addEventListener('DOMContentLoaded', () =>
+      resolve([...document.querySelectorAll('script[src], link[rel="stylesheet"]')]),
+    );
   });
+  let isBringing = false;
+  // Each is judged when it has come or failed: in some browsers a style sheet may still be on its way when all scripts run.
+  const judge = async ({ type, target }) => {
+    if (!isOwnFile(target.src ?? target.href)) return;
+    // Some browsers take a page in place of a style sheet for an empty one.
+    const isMissing = type === 'error' || target.sheet?.cssRules.length === 0;
+    if (!isMissing || !(await pageFiles).includes(target) || isBringing) return;
+    isBringing = true;
+    void bringFiles();
+  };
+  // Only while they are captured do these events come by here.
+  for (const type of ['load', 'error']) document.addEventListener(type, judge, true);
 })();
