@@ -11,7 +11,7 @@ import { reloadWithoutPrompt } from './roomBar/useBeforeUnloadPrompt';
 import { keepUnreadNotices, showUnreadNotices } from './unreadNotices';
 import { readUserActivation } from './windows/DetachedWindowRegistry';
 
-/** What the page leaves to the next in its entry of the browser's history, which is also kept where storage is refused. */
+/** Left to the next page in the browser's history, which is also kept where storage is refused. */
 interface Renewal {
   /** When the page last started anew for another build. */
   renewedAt: number;
