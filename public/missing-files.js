@@ -3,12 +3,18 @@
  * anew, and starts the page again. While a file is missing, some servers answer with their start page in its place, and
  * browsers may keep that for days; they may also keep a page whose files are gone.
  *
- * If that doesn't help, the client says so and goes on trying. The replay says it to the page that frames it, too, and
- * leaves it at that.
+ * If that doesn't help, the client says so and goes on trying, after ever longer pauses. The replay says it to the page
+ * that frames it, too, and leaves it at that.
  */
 (() => {
   const RETRY_MS = 3000;
+  const LONGEST_PAUSE_MS = 600_000;
   const isReplay = document.documentElement.dataset.appEntry === 'hand-replay';
+
+  // Left here by the page before, which started anew: browsers that refuse their storage keep this, too.
+  const { pauseMs = 0, ...state } = history.state ?? {};
+  // If this page works, a later fault isn't to wait for it.
+  if (pauseMs > 0) history.replaceState(state, '');
 
   const fetchAnew = async (address) => {
     const response = await fetch(address, { cache: 'reload' });
@@ -26,6 +32,9 @@
     } catch {
       return false;
     }
+    // Nothing is missing now. If the next page fails all the same, as with scripts of a wrong type, it waits longer.
+    const nextPauseMs = Math.min(pauseMs * 2 || RETRY_MS, LONGEST_PAUSE_MS);
+    history.replaceState({ ...history.state, pauseMs: nextPauseMs }, '');
     location.reload();
     return true;
   };
@@ -85,20 +94,28 @@
     show(await readStatus()).style.cssText =
       'position: fixed; inset: 0; display: grid; place-content: center; padding: 16px;' +
       'background: #191a1f; color: #fff; font: 16px Inter, Arial, sans-serif; text-align: center';
-    do await new Promise((done) => setTimeout(done, RETRY_MS));
+    do await new Promise((done) => setTimeout(done, pauseMs || RETRY_MS));
     while (!(await startAnew()));
   };
 
   // Whoever serves the page may add files of others, and these may well be refused.
   const isOwnFile = (address) => String(address).startsWith(new URL('./assets/', location.href).href);
-  let isScriptMissing = false;
-  // Only while it is captured does a script that can't be loaded come by here.
-  document.addEventListener('error', ({ target }) => (isScriptMissing ||= isOwnFile(target.src)), true);
-  // By then all scripts and styles that the page names have come or failed.
-  document.addEventListener('DOMContentLoaded', () => {
-    const sheets = [...document.querySelectorAll('link[rel="stylesheet"]')];
-    // Some browsers take a page in place of a style sheet for an empty one.
-    const isMissing = ({ href, sheet }) => isOwnFile(href) && !sheet?.cssRules.length;
-    if (isScriptMissing || sheets.some(isMissing)) void bringFiles();
+  /** All that the page itself names. What its client adds later, that looks after. */
+  const pageFiles = new Promise((resolve) => {
+    document.addEventListener('DOMContentLoaded', () =>
+      resolve([...document.querySelectorAll('script[src], link[rel="stylesheet"]')]),
+    );
   });
+  let isBringing = false;
+  // Each is judged when it has come or failed: some browsers run all scripts while a style sheet is still on its way.
+  const judge = async ({ type, target }) => {
+    if (!isOwnFile(target.src ?? target.href)) return;
+    // Some browsers take a page in place of a style sheet for an empty one.
+    const isMissing = type === 'error' || target.sheet?.cssRules.length === 0;
+    if (!isMissing || !(await pageFiles).includes(target) || isBringing) return;
+    isBringing = true;
+    void bringFiles();
+  };
+  // Only while they are captured do these events come by here.
+  for (const type of ['load', 'error']) document.addEventListener(type, judge, true);
 })();

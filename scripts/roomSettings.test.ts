@@ -14,6 +14,7 @@ const settings = {
 
 test.each([
   ['whole addresses', settings, null],
+  ['a server without encryption', { ...settings, serverSocketUrl: 'ws://room.example/socket' }, null],
   ['a list', [], 'must be a JSON object'],
   ['no addresses', {}, '"serverSocketUrl" is missing'],
   [

@@ -15,8 +15,8 @@ const description = {
   desktopName: 'Velmora Poker.desktop',
 };
 const scripts = ['main', 'bridge'];
-/** For relative addresses, which are refused by a sentence of their own. */
-const ANY_PAGE = 'https://page.invalid/';
+/** For relative addresses, which are refused by a sentence of their own. Not https: the program may use any server. */
+const ANY_PAGE = 'http://page.invalid/';
 const pictures = ['public/pwa-512x512.png', 'public/dmg-background.png'];
 
 /** Puts the program's scripts together with the built client, which gets these settings in place of its own. */

@@ -32,6 +32,14 @@ it.each(['graphql', 'graphql.php', 'api/graphql.php', 'v1.2/graphql', '../graphq
   },
 );
 
+it.each([
+  { page: PAGE, serverSocketUrl: 'ws://localhost:5000/socket' },
+  { page: PAGE, serverSocketUrl: 'ws://127.0.0.1/socket' },
+  { page: 'http://play.example/', serverSocketUrl: 'ws://play.example/socket' },
+])('lets $page speak to $serverSocketUrl', ({ page, serverSocketUrl }) => {
+  expect(parseSettings({ ...file, serverSocketUrl }, page).serverSocketUrl).toBe(serverSocketUrl);
+});
+
 describe('loadSettings', () => {
   it('resolves relative addresses against the page', async () => {
     serve(JSON.stringify(file));
@@ -79,6 +87,16 @@ describe('loadSettings', () => {
       body: JSON.stringify({ ...file, serverSocketUrl: address }),
       status: 200,
       text: `"serverSocketUrl" is not an address: ${address}`,
+    })),
+    ...[
+      { setting: { serverSocketUrl: 'ws://play.example/socket' }, text: '"serverSocketUrl" must begin with "wss://"' },
+      { setting: { serverSocketUrl: './socket#a' }, text: '"serverSocketUrl" must not have a "#"' },
+      { setting: { graphqlUrl: 'http://play.example/graphql' }, text: '"graphqlUrl" must begin with "https://"' },
+    ].map(({ setting, text }) => ({
+      name: `an address that browsers refuse: ${Object.values(setting)}`,
+      body: JSON.stringify({ ...file, ...setting }),
+      status: 200,
+      text,
     })),
     {
       name: 'a wrong scheme',

@@ -69,8 +69,8 @@ async function fetchSettings(address: string): Promise<unknown> {
 export function parseSettings(file: unknown, pageAddress: string): ClientSettings {
   if (!isRecord(file)) throw new Error('The settings must be a JSON object.');
   return {
-    serverSocketUrl: readSocketAddress(file, 'serverSocketUrl', pageAddress),
-    graphqlUrl: readAddress(file, 'graphqlUrl', pageAddress),
+    serverSocketUrl: readServerSocketAddress(file, pageAddress),
+    graphqlUrl: requireAllowed('graphqlUrl', readAddress(file, 'graphqlUrl', pageAddress), pageAddress),
     siteBaseUrl: normalizeBaseUrl(readAddress(file, 'siteBaseUrl', pageAddress)),
     makerSiteDomain: readText(file, 'makerSiteDomain'),
     developerUserNames: readTexts(file, 'developerUserNames'),
@@ -92,6 +92,27 @@ export function normalizeBaseUrl(address: string): string {
   const url = new URL(address);
   if (url.hostname === '0.0.0.0') url.hostname = 'localhost';
   return url.href.replace(/\/$/, '');
+}
+
+/** One that the browser refuses to open would look like a server that is away. */
+function readServerSocketAddress(file: JsonRecord, pageAddress: string): string {
+  const name = 'serverSocketUrl';
+  const address = readSocketAddress(file, name, pageAddress);
+  if (address.includes('#')) throw new Error(`The setting "${name}" must not have a "#": ${address}`);
+  return requireAllowed(name, address, pageAddress);
+}
+
+/** To what browsers may let a page speak that is served by https: encrypted addresses, and their own computer. */
+const ALLOWED_BY_HTTPS = /^(?:https|wss):|^\w+:\/\/(?:localhost|127\.[\d.]+|\[::1\])[:/]/;
+
+function requireAllowed(name: string, address: string, pageAddress: string): string {
+  if (pageAddress.startsWith('https:') && !ALLOWED_BY_HTTPS.test(address)) {
+    const scheme = address.startsWith('ws') ? 'wss' : 'https';
+    throw new Error(
+      `The setting "${name}" must begin with "${scheme}://", since the page is served by https: ${address}`,
+    );
+  }
+  return address;
 }
 
 function readSocketAddress(file: JsonRecord, name: string, pageAddress: string): string {

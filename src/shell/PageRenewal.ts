@@ -1,7 +1,6 @@
 import type { AppState } from '../core/model/AppState';
 import { findPlayer, isInHand, isUserSeated } from '../core/rooms/presence';
 import { readOwnClock } from '../core/ServerClock';
-import { readStored, writeStored } from '../core/storage';
 import { t } from '../i18n/textFiles';
 import { onMissingFile } from '../loading/importWithFiles';
 import { offerNewBuild } from '../loading/newBuild';
@@ -12,8 +11,12 @@ import { reloadWithoutPrompt } from './roomBar/useBeforeUnloadPrompt';
 import { keepUnreadNotices, showUnreadNotices } from './unreadNotices';
 import { readUserActivation } from './windows/DetachedWindowRegistry';
 
-/** When the page last started anew for another build. */
-const RENEWED_AT_KEY = 'vlmPoker.renewedAt';
+/** Left to the next page in the browser's history, which is also kept where storage is refused. */
+interface Renewal {
+  /** When the page last started anew for another build. */
+  renewedAt: number;
+}
+
 /** While servers of two builds answer by turns, a page must not go to and fro between them. */
 const PAUSE_MS = 600_000;
 /** The player can read first why the page goes. */
@@ -35,7 +38,7 @@ export class PageRenewal {
   private readonly pauseEnd: number;
 
   constructor(private readonly shell: AppShell) {
-    const renewedAt = Number(readStored(shell.environment.sessionStorage, RENEWED_AT_KEY));
+    const renewedAt = (history.state as Partial<Renewal> | null)?.renewedAt ?? 0;
     this.pauseEnd = performance.now() + PAUSE_MS - Math.max(0, readOwnClock() - renewedAt);
   }
 
@@ -105,7 +108,7 @@ export class PageRenewal {
     await fetch(location.href, { cache: 'reload' }).catch(() => {});
     if (!isAllowed()) return false;
     const { environment, notices } = this.shell;
-    writeStored(environment.sessionStorage, RENEWED_AT_KEY, String(readOwnClock()));
+    history.replaceState({ ...history.state, renewedAt: readOwnClock() } satisfies Renewal, '');
     notices.close(NOTICE_KEY);
     keepUnreadNotices(notices, environment.sessionStorage);
     reloadWithoutPrompt();

@@ -65,6 +65,38 @@ test('a page whose program is missing says so, and starts when it is there', asy
   await page.locator('#username').waitFor();
 });
 
+/** Takes note of when the page starts, from now on. */
+function watchStarts(target: Page): number[] {
+  const starts: number[] = [];
+  target.on('domcontentloaded', () => starts.push(performance.now()));
+  return starts;
+}
+
+test('a page whose scripts come with a wrong type starts anew after ever longer pauses', async () => {
+  await page.route(/assets\/main-.*js/, (route) => route.fulfill({ contentType: 'text/plain', body: '' }));
+  const starts = watchStarts(page);
+  await page.goto(server.url);
+  await expect.poll(() => starts.length, { timeout: 20_000 }).toBe(4);
+  expect(starts[3]! - starts[2]!).toBeGreaterThan(1.5 * (starts[2]! - starts[1]!));
+});
+
+test('two builds that answer by turns leave the player his page, also where the browser refuses storage', async () => {
+  await page.addInitScript(() => {
+    const refuse = (): never => {
+      throw new DOMException('Refused', 'SecurityError');
+    };
+    for (const name of ['localStorage', 'sessionStorage']) Object.defineProperty(window, name, { get: refuse });
+  });
+  // Whichever build the page has, the server speaks of another.
+  await serveNextBuild(page);
+  const starts = watchStarts(page);
+  await page.goto(server.url);
+  await expect.poll(() => starts.length).toBe(2);
+  await page.locator('#username').waitFor();
+  await page.waitForTimeout(2000);
+  expect(starts).toHaveLength(2);
+});
+
 test.each(['allow', 'block'] as const)(
   'a new build comes although its page has the mark of the last one, with workers: %s',
   async (serviceWorkers) => {

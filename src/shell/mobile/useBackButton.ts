@@ -41,7 +41,7 @@ function hasBackStop(): boolean {
 }
 
 function addBackStop(): void {
-  if (!hasBackStop()) history.pushState({ isBackStop: true } satisfies BackStop, '');
+  if (!hasBackStop()) history.pushState({ ...history.state, isBackStop: true } satisfies BackStop, '');
 }
 
 function goBackIn(overlay: Element): void {
