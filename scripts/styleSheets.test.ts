@@ -10,7 +10,7 @@ const names = new Set(
 
 test.each([
   ['Firefox 115', ':has(', '@supports not selector(:has('],
-  ['Safari', 'tan(atan2(', '@supports (scale: calc(1px / 1px))'],
+  ['Safari and Firefox 140', 'tan(atan2(', "syntax: '<length>'"],
   ['Chrome 111', 'subgrid', '@supports not (grid-template-columns: subgrid)'],
 ])('a sheet also says what holds in %s, which can’t do %s', (_browser, part, otherwise) => {
   const waiting = sheets.filter(({ text }) => text.includes(part) && !text.includes(otherwise));
