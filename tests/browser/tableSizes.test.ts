@@ -230,6 +230,32 @@ describe('on a telephone', () => {
     await amount.fill('50');
     await page.getByRole('button', { name: 'Raise $50.00' }).tap();
   });
+
+  test('the smallest turned telephone shows the player his cards over its keyboard', async () => {
+    const page = await openOnTelephone(568, 320);
+    table.offerTurn(raise);
+    await page.getByRole('textbox').tap();
+    await page.setViewportSize({ width: 568, height: 180 });
+    const card = page.locator('[data-player-cards-player-id="u1"] img').first();
+    // It moves up with the page.
+    await expect.poll(async () => (await card.boundingBox())!.y).toBeLessThan(60);
+    const { y, width } = (await card.boundingBox())!;
+    expect(y).toBeGreaterThanOrEqual(0);
+    expect(width).toBeGreaterThan(20);
+  });
+
+  test('a tablet tells the pots apart again when its keyboard has closed', async () => {
+    const page = await openOnTelephone(800, 560);
+    table.snapshot({ visiblePot: 100, visibleSidePots: [{ amount: 200 }] });
+    table.offerTurn(raise);
+    const sidePot = page.getByRole('img', { name: /^Side pot 1/i });
+    await sidePot.waitFor();
+    await page.getByRole('textbox').tap();
+    await page.setViewportSize({ width: 800, height: 180 });
+    await sidePot.waitFor({ state: 'detached' });
+    await page.setViewportSize({ width: 800, height: 560 });
+    await sidePot.waitFor();
+  });
 });
 
 describe('in a window', () => {

@@ -196,6 +196,17 @@ test('the price of a dear tournament is shown whole in a narrow window', async (
   expect(await price.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBeLessThanOrEqual(0);
 });
 
+test('a protected tournament’s name is shown whole wherever the list stands beside what is selected', async () => {
+  items = [createItem('g1', { name: 'Cellar Club', isPasswordProtected: true })];
+  await openSchedule();
+  const name = row('g1').getByTitle('Cellar Club');
+  for (const width of [1024, 1200, 1279, 1280]) {
+    await page.setViewportSize({ width, height: 720 });
+    const hidden = () => name.evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight);
+    await expect.poll(hidden, { message: `at ${width} pixels` }).toBeLessThanOrEqual(0);
+  }
+});
+
 test('at midnight today’s list goes over to the new day, also to one of 23 hours', async () => {
   await openSchedule({ time: '2026-03-28T22:50:00Z', timezoneId: 'Europe/Berlin' });
   await seesText('2026-03-28');
