@@ -81,13 +81,13 @@ it('an answer over the next link belongs to what was asked there, and only then 
   expect(hear('room/joinSuccessful', { roomId: 'r1' })).toBeUndefined();
 });
 
-it('what has shown by itself is answered last', () => {
+it('what has come about by itself is answered in its turn, but not refused', () => {
   const buy = (id: string): void => ask(`tournament/addonAccept g ${id}`);
-  const hearResult = (): string | undefined => hear('tournament/addonResult', { tournamentId: 'g', result: 'success' });
+  const hearResult = (result: string): unknown => hear('tournament/addonResult', { tournamentId: 'g', result });
   buy('q1');
   requests.settle(({ gameId }) => gameId === 'g');
-  buy('q2');
-  expect([hearResult(), hearResult(), hearResult()]).toEqual(['q2', 'q1', undefined]);
+  for (const id of ['q2', 'q3']) buy(id);
+  expect(['failed', 'success', 'success'].map(hearResult)).toEqual(['q2', 'q1', 'q3']);
 });
 
 it('one that is named comes before all that may be meant', () => {

@@ -21,7 +21,7 @@ interface KnownRequest extends SentRequest {
   awaited: number;
   /** The server has decided. Whoever asks for the same again asks under another id. */
   isAnswered: boolean;
-  /** What has come of it has shown by itself. Its answer may still come, or never. */
+  /** What he wanted has come about by itself. */
   isSettled: boolean;
 }
 
@@ -87,7 +87,7 @@ export class SentRequests {
     keepNewest(this.tournaments, MAX_REQUESTS);
   }
 
-  /** What has come of them has shown by itself: they are the last to wait for an answer. */
+  /** What he wanted has come about by itself. Its answer may still come, or never. */
   settle(isMeant: (request: SentRequest) => boolean): void {
     for (const request of this.requests.filter(isMeant)) request.isSettled = true;
   }
@@ -177,9 +177,11 @@ export class SentRequests {
       ({ awaited, kind }) => awaited > 0 && canAnswer(type, event, kind) && !isOfOther(kind),
     );
     const present = waiting.filter(({ isSameLink }) => isSameLink());
+    // What he has can't be refused any more, unless nobody else waits.
+    const isDone = ({ isSettled }: KnownRequest): boolean => isSettled && readOutcome(event, answer) === 'refused';
     const inOrder = [
-      present.filter(({ isSettled }) => !isSettled),
-      present.filter(({ isSettled }) => isSettled),
+      present.filter((request) => !isDone(request)),
+      present.filter(isDone),
       waiting.filter(({ isSameLink, kind }) => !isSameLink() && isPurchase(kind)),
     ];
     // Those that the answer names, else those that it may mean.

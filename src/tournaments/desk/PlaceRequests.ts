@@ -78,7 +78,10 @@ export class PlaceRequests {
   /** What he wanted has come about. */
   private settle(gameId: string, { requestId }: PlaceRequest): void {
     this.places.delete(gameId);
-    this.context.names.requests.settle((request) => request.gameId === gameId && request.requestId === requestId);
+    const { requests } = this.context.names;
+    // Who is out waits for no answer to his exit, and who is in for no second one.
+    const isOver = requestId === undefined || requests.isAnswered(requestId);
+    if (isOver) requests.settle((request) => request.gameId === gameId && request.requestId === requestId);
   }
 
   /** Whoever plays there is in, whatever has become of the answer. */

@@ -66,6 +66,15 @@ beforeEach(() => {
 
 afterEach(() => vi.restoreAllMocks());
 
+it('an add-on ends its offer also when he has just asked for a place in the tournament that he plays', () => {
+  client.handler.signUpForTournament('g');
+  tellChips(1);
+  buy('addon');
+  receive('error', { gameId: 'g', code: 'ALREADY_REGISTERED' });
+  answer('addon', { result: 'success' });
+  expect(isOffered('addon')).toBe(false);
+});
+
 describe.each(items)('the next %s', (item) => {
   it.each<[string, () => void]>([
     ['his chips had come, though no answer', () => winAndLoseChips(item)],
