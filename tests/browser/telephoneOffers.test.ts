@@ -19,6 +19,7 @@ beforeEach(async () => {
   page = await new ScriptedTable(server, { ...tournament, activePlayerId: 'u2' }).openOnTelephone(context);
   const addOn = { addonEnabled: true, addonEndsAt: new Date(Date.now() + 60_000).toISOString() };
   const state = { ...tournament, ...addOn, name: 'Elm', type: 'texas', players: [east] };
+  await page.evaluate(() => window.interactionHandler!.joinRoom('r2'));
   server.send('room', 'joinSuccessful', createTableFrame('r2', { state }) as never);
   await tabOf('Elm').and(page.locator('[data-shown]')).waitFor();
 });
