@@ -14,7 +14,7 @@ import { isClosedAdmission } from './quickJoinExitRules';
 import type { QuickJoinTerms } from './QuickJoinTerms';
 
 interface RecoveryConcerns {
-  /** Takes in what the server's books say of a top-up. */
+  /** Takes in what the server's books say of top-ups, and of the seats to which they belong. */
   applyTopUp(accountId: string, record: CashRecoveryRecord): void;
   terms: QuickJoinTerms;
   exits: QuickJoinExits;

@@ -103,9 +103,9 @@ export class CashReloads implements Partial<CashOperations> {
   readonly noteCashReloadRefusal = (roomId: string, reason?: string): void => {
     const { reloads, session } = this.stores;
     const open = reloads.getOwners(session.playerId).find((topUp) => topUp.roomId === roomId && topUp.requestId);
-    if (!open) return;
-    this.unanswered.noteRefusal(open.requestId!, reason);
-    this.unanswered.trace(open.requestId!).isHeard = true;
+    if (!open?.requestId) return;
+    this.unanswered.noteRefusal(open.requestId, reason);
+    this.unanswered.trace(open.requestId).isHeard = true;
   };
 
   /** Asks the server about every open reload, and for the tables whose seat shows one. */

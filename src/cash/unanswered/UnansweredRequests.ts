@@ -210,10 +210,10 @@ export class UnansweredRequests implements Partial<CashOperations> {
     // The seat has shown that chips are on their way, and nothing else is known of them.
     const marked = new Set(topUps.filter(({ requestId }) => !requestId).map(({ roomId }) => roomId));
     return topUps.flatMap(({ durableRecordId, operationId, requestId, roomId }) => {
-      const refusal = requestId && this.traces.get(requestId)?.refusal;
+      const refusal = this.traces.get(requestId ?? '')?.refusal;
       if (!requestId || durableRecordId || (operationId && !refusal)) return [];
       const isAcknowledged = this.isPromised({ requestId, roomId }) || marked.has(roomId);
-      const giveUp = (): void => this.ports.giveUpTopUp(roomId, requestId, refusal || NOT_RECEIVED);
+      const giveUp = (): void => this.ports.giveUpTopUp(roomId, requestId, refusal ?? NOT_RECEIVED);
       return [{ requestId, isAcknowledged, giveUp }];
     });
   }
