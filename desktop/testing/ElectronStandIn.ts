@@ -19,7 +19,7 @@ const contentTypes = new Map([
 ]);
 
 /** The page of a window, as the main process sees it. */
-export class ContentsStandIn extends EventEmitter {
+class ContentsStandIn extends EventEmitter {
   /** The page's own, then those of the pages framed in it. */
   readonly frames: { origin: string }[];
   private decide: (details: { url: string }) => WindowOpenHandlerResponse = () => ({ action: 'allow' });

@@ -1,8 +1,9 @@
 /**
  * A table wears a felt, a room behind it, a light, a mat under the pots, a deck, and a way to deal the flop. Each has
- * its catalogue, checked when the page starts: a new felt is an entry there and two pictures of its name. What a player
- * chooses lives in the store of his room for as long as the page does. Pictures are fetched when they are chosen, and
- * until one has come, or if it never does, the look before it or the room's own stays.
+ * its catalogue, checked when the page starts: a new felt is an entry there and two pictures of its name. A felt, a room
+ * and the profile that joins them are one entry of `tables/referencePresets.ts`, and `artwork/themes.ts` paints their
+ * pictures. What a player chooses lives in the store of his room for as long as the page does. Pictures are fetched when
+ * they are chosen, and until one has come, or if it never does, the look before it or the room's own stays.
  *
  * Six rooms are living scenes: `scenes` paints them on a small canvas, at most 24 times a second, and not at all where
  * nobody sees it or wishes it to move.

@@ -73,6 +73,7 @@ export interface ClientMessages {
     sitBackIn: RoomTarget;
     requestBalanceOptions: RoomTarget & { userId: string };
     /** With a request id it is journalled and harmless to repeat; with a user id it is neither. */
+    /** A top-up. The client’s cash desk calls it a reload. */
     balanceUpdate: RoomTarget & { amount: number; requestId?: string; userId?: string };
     balanceUpdateStatus: RoomTarget & { requestId?: string };
     topUpNextHand: PreferenceRequest;

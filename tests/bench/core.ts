@@ -5,6 +5,8 @@ import type { Measure } from './Measure';
 
 const TABLES = 12;
 const HANDS = 60;
+/** From 1.5 to 2.2 were measured, depending on the machine. */
+const FRAME_LIMIT = 2.5;
 
 /** The client without a page: from the text of a frame to the last callback that waits for its record. */
 export async function measureCore(): Promise<Measure[]> {
@@ -31,7 +33,7 @@ export async function measureCore(): Promise<Measure[]> {
   for (const table of tables) {
     if (client.room(table.roomId).handId !== table.snapshot().handId) throw new Error('The client is behind.');
   }
-  return [chess.measure(`${TABLES} tables, no page: a frame is in the record`, 1.9)];
+  return [chess.measure(`${TABLES} tables, no page: a frame is in the record`, FRAME_LIMIT)];
 }
 
 /** One hand at each table, with all their frames mixed. */

@@ -7,6 +7,11 @@ import type { Measure } from './Measure';
 
 const BURSTS = [500, 1000];
 const ROUNDS = 5;
+/**
+ * In moves. The longer a burst is under way, the more often its newest notices are drawn: from 0.08 to 0.31 moves for
+ * each were measured. It would be 1.6 if each were drawn by itself.
+ */
+const WORK_PER_NOTICE = 0.4;
 const FIRST_SENT = 'the first notice is sent';
 const LAST_SHOWN = 'the last notice is shown';
 /** Until the notices that gave way to others have left the screen. */
@@ -40,7 +45,12 @@ export async function measureNotices(): Promise<Measure[]> {
       }
       results.push(
         measureInMoves(`${count} notices at once: longest task`, 8.5, rounds, ({ longestTask }) => longestTask),
-        measureInMoves(`${count} notices at once: work until the last is shown`, 120, rounds, measureWork),
+        measureInMoves(
+          `${count} notices at once: work until the last is shown`,
+          count * WORK_PER_NOTICE,
+          rounds,
+          measureWork,
+        ),
       );
     }
     return results;

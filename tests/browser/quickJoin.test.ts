@@ -1,39 +1,16 @@
 import axe from 'axe-core';
-import type { Browser, BrowserContext, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
+import type { BrowserContext, Page } from 'playwright-core';
+import { describe, expect, test } from 'vitest';
 import { refusedForExitStack } from './quickJoin/scenes';
-import { launchBrowser } from './support/browser';
-import { serveStage, type StageServer } from './support/stageServer';
+import { setScenes } from './support/scenes';
 
-const STAGE = 'tests/browser/quickJoin/index.html';
-
-let stage: StageServer;
-let browser: Browser;
+const playScene = setScenes('tests/browser/quickJoin/index.html');
 let context: BrowserContext;
-let errors: string[];
 
-beforeAll(async () => {
-  stage = await serveStage(STAGE);
-  browser = await launchBrowser();
-});
-afterAll(async () => {
-  await browser?.close();
-  await stage?.close();
-});
-afterEach(async () => {
-  await context.close();
-  expect(errors).toEqual([]);
-});
-
-/** The page on which a scene is played: a popup window when the scene asks for one. */
 async function openScene(scene: string, viewport = { width: 1024, height: 700 }): Promise<Page> {
-  errors = [];
-  context = await browser.newContext({ viewport, reducedMotion: 'reduce', hasTouch: true });
-  const page = await context.newPage();
-  page.on('pageerror', (error) => errors.push(error.message));
-  const popup = scene.includes('popup') ? context.waitForEvent('page') : null;
-  await page.goto(`${stage.address}${STAGE}?scene=${scene}`);
-  return (await popup) ?? page;
+  const page = await playScene(scene, { viewport, reducedMotion: 'reduce', hasTouch: true });
+  context = page.context();
+  return page;
 }
 
 async function openGame(scene: string, game = 'Texas'): Promise<Page> {

@@ -1,41 +1,17 @@
 import axe from 'axe-core';
-import type { Browser, BrowserContext, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
-import { launchBrowser, telephone } from './support/browser';
-import { serveStage, type StageServer } from './support/stageServer';
+import type { BrowserContext, Page } from 'playwright-core';
+import { describe, expect, test } from 'vitest';
+import { telephone } from './support/browser';
+import { setScenes } from './support/scenes';
 
-const STAGE = 'tests/browser/tableControls/index.html';
-
-let stage: StageServer;
-let browser: Browser;
+const playScene = setScenes('tests/browser/tableControls/index.html');
 let context: BrowserContext;
-let errors: string[];
 
-beforeAll(async () => {
-  stage = await serveStage(STAGE);
-  browser = await launchBrowser();
-});
-
-afterAll(async () => {
-  await browser?.close();
-  await stage?.close();
-});
-
-afterEach(async () => {
-  await context.close();
-  expect(errors).toEqual([]);
-});
-
-/** The page on which a scene is played: a popup window when the scene asks for one. */
 async function openScene(scene: string, viewport = { width: 1024, height: 640 }): Promise<Page> {
-  errors = [];
   const device = scene.includes('mobile') ? telephone : {};
-  context = await browser.newContext({ ...device, viewport, permissions: ['clipboard-read', 'clipboard-write'] });
-  const page = await context.newPage();
-  page.on('pageerror', (error) => errors.push(error.message));
-  const popup = scene.includes('popup') ? context.waitForEvent('page') : null;
-  await page.goto(`${stage.address}${STAGE}?scene=${scene}`);
-  const shown = (await popup) ?? page;
+  const permissions = ['clipboard-read', 'clipboard-write'];
+  const shown = await playScene(scene, { ...device, viewport, permissions });
+  context = shown.context();
   await shown.waitForSelector('.stage');
   return shown;
 }

@@ -13,7 +13,6 @@ const hall = { name: 'hall', displayName: 'Hall', swatch: '#123', source: { kind
 describe('the list of rooms', () => {
   it('holds every room of the menu', () => {
     const names = defaultGameRoomBackgroundRegistry.list().map(({ name }) => name);
-    expect(names).toHaveLength(51);
     expect(names).toEqual(gameRoomBackgroundCatalog.map(({ name }) => name));
   });
 

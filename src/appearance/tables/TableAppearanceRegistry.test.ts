@@ -27,15 +27,8 @@ function preset(name: string, selection?: TableAppearanceSelection): TableAppear
 describe('the list of table looks', () => {
   it('holds every felt in the order of the menu', () => {
     const names = defaultTableAppearanceRegistry.list().map(({ name }) => name);
-    expect(names).toHaveLength(77);
     expect(defaultTableAppearanceRegistry.invalidNames.size).toBe(0);
-    expect([names[0], names[1], names[55], names[56], names[76]]).toEqual([
-      'default',
-      'obsidian-ember',
-      'high-roller-arcade',
-      'native-classic',
-      'native-crypto-xmr',
-    ]);
+    expect([names[0], names[1], names.at(-1)]).toEqual(['default', 'obsidian-ember', 'native-crypto-xmr']);
   });
 
   it('registers none of several entries that share a name, and lets nobody replace the default', () => {

@@ -1,6 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
 import { vi } from 'vitest';
-import { setSettings } from '../../core/settings';
+import { parseSettings, setSettings } from '../../core/settings';
 import { createTestHandler } from '../../core/testing/createTestHandler';
 import type { JsonRecord } from '../../protocol/values';
 import { createTournamentDesk } from '../createTournamentDesk';
@@ -34,22 +34,13 @@ export class AccessClient {
   private readonly held = new Set<() => void>();
 
   constructor({ graphqlUrl = 'https://poker.example/graphql' } = {}) {
-    setSettings({
+    const settings = {
       serverSocketUrl: 'wss://poker.example/socket',
       graphqlUrl,
       siteBaseUrl: 'https://site.example',
       makerSiteDomain: 'example',
-      developerUserNames: [],
-      tournamentDebugAccounts: [],
-      siteOnlyUserNames: [],
-      communityChat: true,
-      priceFeedUrl: null,
-      telegramBotUrl: null,
-      telegramChannelUrl: null,
-      telegramStickersUrl: null,
-      allowInsecureTournamentUnlock: false,
-      allowInsecureAvatars: false,
-    });
+    };
+    setSettings(parseSettings(settings, 'http://poker.example/'));
     vi.stubGlobal('localStorage', { getItem: () => 'S1' });
     vi.stubGlobal('fetch', this.answer);
     this.page = createTestHandler({

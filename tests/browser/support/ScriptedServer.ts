@@ -62,7 +62,6 @@ export class ScriptedServer {
   private socket: WebSocket | null = null;
   private connections = 0;
   private refusing = false;
-  private delayMs = 0;
 
   private constructor(private readonly http: Server) {
     const webSockets = new WebSocketServer({ noServer: true });
@@ -112,9 +111,7 @@ export class ScriptedServer {
 
   /** For frames that no honest server would send, for repeats and for any order. */
   sendText(text: string): void {
-    const socket = this.socket;
-    if (this.delayMs > 0) setTimeout(() => socket?.send(text), this.delayMs);
-    else socket?.send(text);
+    this.socket?.send(text);
   }
 
   /** From now on no file whose path holds this text can be had, until `mendFiles`. */
@@ -180,10 +177,6 @@ export class ScriptedServer {
 
   acceptConnections(): void {
     this.refusing = false;
-  }
-
-  delayFrames(milliseconds: number): void {
-    this.delayMs = milliseconds;
   }
 
   async close(): Promise<void> {
