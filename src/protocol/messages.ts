@@ -72,8 +72,10 @@ export interface ClientMessages {
     stand: RoomTarget;
     sitBackIn: RoomTarget;
     requestBalanceOptions: RoomTarget & { userId: string };
-    /** With a request id it is journalled and harmless to repeat; with a user id it is neither. */
-    /** A top-up. The client’s cash desk calls it a reload. */
+    /**
+     * A top-up, which the cash desk calls a reload. With a request id it is journalled and harmless to repeat; with a user
+     * id it is neither.
+     */
     balanceUpdate: RoomTarget & { amount: number; requestId?: string; userId?: string };
     balanceUpdateStatus: RoomTarget & { requestId?: string };
     topUpNextHand: PreferenceRequest;

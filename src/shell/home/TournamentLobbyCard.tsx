@@ -4,7 +4,7 @@ import type { UserState } from '../../core/model/AppState';
 import { formatShortDollars } from '../../figures/money';
 import { useTexts, type TextLookUp } from '../../i18n';
 import { setApart } from '../../i18n/setApart';
-import { defaultAvatarForUser } from '../../lobbies/defaultAvatarForUser';
+import { defaultAvatarForUser } from './defaultAvatarForUser';
 import { freerollIconUrl, satelliteIconUrl } from '../../lobbies/lobbyAssets';
 import type { TournamentPlayer, TournamentRecord } from '../../protocol/tournament';
 import { TournamentLockBadge } from '../../tournaments/access/view/TournamentLockBadge';
