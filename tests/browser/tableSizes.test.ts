@@ -34,9 +34,9 @@ let home: Page;
 let table: ScriptedTable;
 const takeStage = (stage: Stage) => ({ context, server, page: home } = stage);
 
-async function openOnTelephone(width: number, height: number): Promise<Page> {
+async function openOnTelephone(width: number, height: number, state: RoomServerState = {}): Promise<Page> {
   await home.setViewportSize({ width, height });
-  table = new ScriptedTable(server, fullTable);
+  table = new ScriptedTable(server, { ...fullTable, ...state });
   return table.openOnTelephone(context);
 }
 
@@ -244,13 +244,11 @@ describe('on a telephone', () => {
     expect(width).toBeGreaterThan(20);
   });
 
-  test('a tablet tells the pots apart again when its keyboard has closed', async () => {
-    const page = await openOnTelephone(800, 560);
-    table.snapshot({ visiblePot: 100, visibleSidePots: [{ amount: 200 }] });
-    table.offerTurn(raise);
+  test.each(['texas', 'aof'])('a tablet tells the pots (%s) apart again when its keyboard has closed', async (type) => {
+    const pots = { visiblePot: 100, visibleSidePots: [{ amount: 200 }], sidePots: [{ amount: 200 }] };
+    const page = await openOnTelephone(800, 560, { type, ...pots });
     const sidePot = page.getByRole('img', { name: /^Side pot 1/i });
     await sidePot.waitFor();
-    await page.getByRole('textbox').tap();
     await page.setViewportSize({ width: 800, height: 180 });
     await sidePot.waitFor({ state: 'detached' });
     await page.setViewportSize({ width: 800, height: 560 });
