@@ -231,17 +231,42 @@ describe('on a telephone', () => {
     await page.getByRole('button', { name: 'Raise $50.00' }).tap();
   });
 
-  test('the smallest turned telephone shows the player his cards over its keyboard', async () => {
-    const page = await openOnTelephone(568, 320);
+  test.each([
+    [568, 320, 130],
+    [844, 390, 200],
+  ])('turned, %i by %i, it shows the player his hand over its keyboard', async (width, height, left) => {
+    const page = await openOnTelephone(width, height);
+    table.offerTurn(raise);
+    const amount = page.getByRole('textbox');
+    await amount.tap();
+    await page.setViewportSize({ width, height: left });
+    // What lies on the felt is covered.
+    const [hand, board, pot] = [
+      page.getByRole('img', { name: 'Ace of spades, King of diamonds' }).last(),
+      page.getByRole('img', { name: /^Ten of hearts/ }).last(),
+      page.getByText(/^Pot: /).last(),
+    ];
+    const needed = hand.or(board).or(pot).or(page.locator('[data-control-mode] button'));
+    await expect.poll(() => listCovered(needed)).toEqual([]);
+    const card = (await hand.getByRole('img').first().boundingBox())!;
+    expect(card.width).toBeGreaterThanOrEqual(28);
+    expect(card.y).toBeGreaterThanOrEqual(0);
+
+    await amount.fill('50');
+    await page.getByRole('button', { name: 'Raise $50.00' }).tap();
+    await page.setViewportSize({ width, height });
+    await expect.poll(() => listCovered(page.locator('[data-player-id]'))).toEqual([]);
+  });
+
+  test('a telephone that is turned upright beside its keyboard still shows the table as large as it can', async () => {
+    const page = await openOnTelephone(844, 390);
     table.offerTurn(raise);
     await page.getByRole('textbox').tap();
-    await page.setViewportSize({ width: 568, height: 180 });
+    await page.setViewportSize({ width: 844, height: 200 });
+    await page.setViewportSize({ width: 390, height: 380 });
     const card = page.locator('[data-player-cards-player-id="u1"] img').first();
-    // It moves up with the page.
-    await expect.poll(async () => (await card.boundingBox())!.y).toBeLessThan(60);
-    const { y, width } = (await card.boundingBox())!;
-    expect(y).toBeGreaterThanOrEqual(0);
-    expect(width).toBeGreaterThan(20);
+    await expect.poll(async () => (await card.boundingBox())!.width).toBeGreaterThan(28);
+    expect(await listCovered(card)).toEqual([]);
   });
 
   test.each(['texas', 'aof'])('a tablet tells the pots (%s) apart again when its keyboard has closed', async (type) => {

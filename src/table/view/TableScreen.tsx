@@ -77,7 +77,6 @@ function ReadyTable(props: TableScreenProps) {
   const seatTable = useSeatTable(props, model.seatMarks, state, currency, { isUpright, isMicroDesktop });
   const viewer = describeViewer(room, userState.id);
   const picture = model.draw(props, state, { isUpright, isMicroDesktop });
-  const { wishes } = picture;
   const seatOnTurn = picture.seats.find(({ occupant }) => occupant?.isOnTurn) ?? null;
   const table: LiveTable = {
     props,
@@ -85,7 +84,7 @@ function ReadyTable(props: TableScreenProps) {
     model,
     throwables,
     viewer,
-    wishes,
+    picture,
     currency,
     formatCurrency,
     isMicroDesktop,
