@@ -148,10 +148,15 @@ describe('on a telephone', () => {
     await expectWayBack(await openOnTelephone(360, 640));
   });
 
-  test('a tap on the amount zooms no telephone’s page, and shows a long one whole', async () => {
-    const page = await openOnTelephone(360, 640);
+  test.each([
+    [360, 640, 640],
+    [568, 320, 130],
+  ])('a tap on the amount zooms no page of %i by %i, and shows a long one whole', async (width, height, left) => {
+    const page = await openOnTelephone(width, height);
     table.offerTurn([{ type: 'raise', minAmount: 4, maxAmount: balance }]);
     const amount = page.getByRole('textbox');
+    await amount.tap();
+    await page.setViewportSize({ width, height: left });
     await amount.fill('1234567.89');
     const measure = (input: HTMLInputElement | SVGElement | HTMLElement) => ({
       fontSize: Number.parseFloat(getComputedStyle(input).fontSize),
