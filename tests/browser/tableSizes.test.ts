@@ -34,9 +34,9 @@ let home: Page;
 let table: ScriptedTable;
 const takeStage = (stage: Stage) => ({ context, server, page: home } = stage);
 
-async function openOnTelephone(width: number, height: number): Promise<Page> {
+async function openOnTelephone(width: number, height: number, state: RoomServerState = {}): Promise<Page> {
   await home.setViewportSize({ width, height });
-  table = new ScriptedTable(server, fullTable);
+  table = new ScriptedTable(server, { ...fullTable, ...state });
   return table.openOnTelephone(context);
 }
 
@@ -148,10 +148,15 @@ describe('on a telephone', () => {
     await expectWayBack(await openOnTelephone(360, 640));
   });
 
-  test('a tap on the amount zooms no telephone’s page, and shows a long one whole', async () => {
-    const page = await openOnTelephone(360, 640);
+  test.each([
+    [360, 640, 640],
+    [568, 320, 130],
+  ])('a tap on the amount zooms no page of %i by %i, and shows a long one whole', async (width, height, left) => {
+    const page = await openOnTelephone(width, height);
     table.offerTurn([{ type: 'raise', minAmount: 4, maxAmount: balance }]);
     const amount = page.getByRole('textbox');
+    await amount.tap();
+    await page.setViewportSize({ width, height: left });
     await amount.fill('1234567.89');
     const measure = (input: HTMLInputElement | SVGElement | HTMLElement) => ({
       fontSize: Number.parseFloat(getComputedStyle(input).fontSize),
@@ -231,26 +236,49 @@ describe('on a telephone', () => {
     await page.getByRole('button', { name: 'Raise $50.00' }).tap();
   });
 
-  test('the smallest turned telephone shows the player his cards over its keyboard', async () => {
-    const page = await openOnTelephone(568, 320);
+  test.each([
+    [568, 320, 130],
+    [844, 390, 200],
+  ])('turned, %i by %i, it shows the player his hand over its keyboard', async (width, height, left) => {
+    const page = await openOnTelephone(width, height);
     table.offerTurn(raise);
-    await page.getByRole('textbox').tap();
-    await page.setViewportSize({ width: 568, height: 180 });
-    const card = page.locator('[data-player-cards-player-id="u1"] img').first();
-    // It moves up with the page.
-    await expect.poll(async () => (await card.boundingBox())!.y).toBeLessThan(60);
-    const { y, width } = (await card.boundingBox())!;
-    expect(y).toBeGreaterThanOrEqual(0);
-    expect(width).toBeGreaterThan(20);
+    const amount = page.getByRole('textbox');
+    await amount.tap();
+    await page.setViewportSize({ width, height: left });
+    // What lies on the felt is covered.
+    const [hand, board, pot] = [
+      page.getByRole('img', { name: 'Ace of spades, King of diamonds' }).last(),
+      page.getByRole('img', { name: /^Ten of hearts/ }).last(),
+      page.getByText(/^Pot: /).last(),
+    ];
+    const needed = hand.or(board).or(pot).or(page.locator('[data-control-mode] button'));
+    await expect.poll(() => listCovered(needed)).toEqual([]);
+    const card = (await hand.getByRole('img').first().boundingBox())!;
+    expect(card.width).toBeGreaterThanOrEqual(28);
+    expect(card.y).toBeGreaterThanOrEqual(0);
+
+    await amount.fill('50');
+    await page.getByRole('button', { name: 'Raise $50.00' }).tap();
+    await page.setViewportSize({ width, height });
+    await expect.poll(() => listCovered(page.locator('[data-player-id]'))).toEqual([]);
   });
 
-  test('a tablet tells the pots apart again when its keyboard has closed', async () => {
-    const page = await openOnTelephone(800, 560);
-    table.snapshot({ visiblePot: 100, visibleSidePots: [{ amount: 200 }] });
+  test('a telephone that is turned upright beside its keyboard still shows the table as large as it can', async () => {
+    const page = await openOnTelephone(844, 390);
     table.offerTurn(raise);
+    await page.getByRole('textbox').tap();
+    await page.setViewportSize({ width: 844, height: 200 });
+    await page.setViewportSize({ width: 390, height: 380 });
+    const card = page.locator('[data-player-cards-player-id="u1"] img').first();
+    await expect.poll(async () => (await card.boundingBox())!.width).toBeGreaterThan(28);
+    expect(await listCovered(card)).toEqual([]);
+  });
+
+  test.each(['texas', 'aof'])('a tablet tells the pots (%s) apart again when its keyboard has closed', async (type) => {
+    const pots = { visiblePot: 100, visibleSidePots: [{ amount: 200 }], sidePots: [{ amount: 200 }] };
+    const page = await openOnTelephone(800, 560, { type, ...pots });
     const sidePot = page.getByRole('img', { name: /^Side pot 1/i });
     await sidePot.waitFor();
-    await page.getByRole('textbox').tap();
     await page.setViewportSize({ width: 800, height: 180 });
     await sidePot.waitFor({ state: 'detached' });
     await page.setViewportSize({ width: 800, height: 560 });

@@ -5,6 +5,7 @@ import { PartBoundary } from '../../ui/PartBoundary';
 import { canCurrentUserSendTableReactions } from '../throwables/throwRules';
 import type { GameRoomViewProps } from '../model/GameRoomViewProps';
 import styles from './GameRoomView.module.css';
+import { HandBesideKeyboard } from './HandBesideKeyboard';
 import { HandResults } from './HandResults';
 import type { LiveTable } from './LiveTable';
 import { PlayerControls } from './PlayerControls';
@@ -51,6 +52,7 @@ function Around({ table }: { table: LiveTable }) {
   const { throwables, props } = table;
   return (
     <>
+      {isMobileLayout && <HandBesideKeyboard table={table} />}
       <PlayerControls table={table} />
       <TableQuickJoin table={table} />
       <TableMoneyNotice table={table} />

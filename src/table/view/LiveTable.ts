@@ -3,7 +3,7 @@ import type { TableThrowables } from '../throwables/TableThrowables';
 import type { GameRoomViewProps } from '../model/GameRoomViewProps';
 import type { GameRoomViewState } from '../presentation/GameRoomViewState';
 import type { TableViewModel } from '../model/TableViewModel';
-import type { TableWishes } from '../picture/tableWishes';
+import type { TablePicture } from '../picture/drawTable';
 import type { TableAppearance } from './useTableAppearance';
 import type { ViewerAtTable } from '../picture/viewer';
 
@@ -14,7 +14,7 @@ export interface LiveTable {
   readonly model: TableViewModel;
   readonly throwables: TableThrowables;
   readonly viewer: ViewerAtTable;
-  readonly wishes: TableWishes;
+  readonly picture: TablePicture;
   readonly currency: Required<TableCurrency>;
   readonly formatCurrency: (amount: number) => string;
   readonly isMicroDesktop: boolean;

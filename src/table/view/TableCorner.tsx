@@ -20,14 +20,14 @@ export function TableCorner({ table }: { table: LiveTable }) {
     [activityMessages, gameplayActivityMessages],
   );
   const isOffered = hasSeatOptions(table) && !viewer.isCashReloadPending && !room.isTournamentTable;
-  const hasOptions = isOffered || hasWishes(table.wishes, props.userState.id);
+  const hasOptions = isOffered || hasWishes(table.picture.wishes, props.userState.id);
   return (
     <div className={hasOptions ? styles.corner : undefined}>
       {hasOptions && (
         <SeatWishes
           playerId={props.userState.id}
           roomType={room.type}
-          wishes={table.wishes}
+          wishes={table.picture.wishes}
           requests={table.model.requests}
           offersSitOut={isOffered}
           offersTopUp={isOffered}

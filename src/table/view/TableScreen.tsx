@@ -61,12 +61,11 @@ function ReadyTable(props: TableScreenProps) {
   const { choices, tablePreset } = appearance;
   const [isMicroDesktop, setIsMicroDesktop] = useState(false);
   const [isTurnUrgent, setIsTurnUrgent] = useState(false);
-  // A device's screen is no window that is dragged: after its keyboard has closed, all is as before. Only an
-  // all-in-or-fold table gains room by being small, and would change to and fro.
-  const staysMicro = !isMobileLayout || room.type === 'aof';
+  // A device's screen is no window that is dragged: after its keyboard has closed, all is as before.
   const followScale = useCallback(
-    (scale: number) => setIsMicroDesktop((isMicro) => isMicroDesktopScale(scale, !isUpright, isMicro && staysMicro)),
-    [isUpright, staysMicro],
+    (scale: number) =>
+      setIsMicroDesktop((isMicro) => isMicroDesktopScale(scale, !isUpright, isMicro && !isMobileLayout)),
+    [isUpright],
   );
 
   const { currencyType, currency: currencyCode, currencyPrecision } = getTableCurrency(room);
@@ -78,7 +77,6 @@ function ReadyTable(props: TableScreenProps) {
   const seatTable = useSeatTable(props, model.seatMarks, state, currency, { isUpright, isMicroDesktop });
   const viewer = describeViewer(room, userState.id);
   const picture = model.draw(props, state, { isUpright, isMicroDesktop });
-  const { wishes } = picture;
   const seatOnTurn = picture.seats.find(({ occupant }) => occupant?.isOnTurn) ?? null;
   const table: LiveTable = {
     props,
@@ -86,7 +84,7 @@ function ReadyTable(props: TableScreenProps) {
     model,
     throwables,
     viewer,
-    wishes,
+    picture,
     currency,
     formatCurrency,
     isMicroDesktop,

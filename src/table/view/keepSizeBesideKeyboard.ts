@@ -3,10 +3,12 @@ import { isMobileLayout } from '../../ui/isMobileLayout';
 
 /** So many times as high as what the keyboard leaves, a table shows all from the pot down to the player. */
 const TABLE_TO_PAGE = 1.45;
-/** The smallest turned telephones have no room for board and pot: there the player can at least read his cards. */
-const SMALLEST_TO_PAGE = 1.7;
-/** As in the sheets: the player's controls stand in two lines. */
-const WIDEST_OF_SMALLEST = 600;
+/** Pixels. A page that is so high has room for the whole table, as most tablets' is beside the keyboard. */
+const ENOUGH_FOR_TABLE = { upright: 600, lying: 390 };
+/** Pixels. In a wider page the table lies. */
+const WIDEST_UPRIGHT = 600;
+/** A keyboard takes more of the page than a browser's bars that come and go. */
+const MOST_BESIDE_KEYBOARD = 0.75;
 
 /**
  * The keyboard of a telephone takes half of the page. Instead of pressing all players into the other half, the table
@@ -17,22 +19,18 @@ export function keepSizeBesideKeyboard({ currentTarget: table, target }: FocusEv
   const view = table.ownerDocument.defaultView;
   if (!isMobileLayout || !view || !target.matches('input[inputmode]') || table.style.minHeight) return;
   const { innerWidth, innerHeight } = view;
-  const { clientHeight } = table;
-  table.style.minHeight = `${clientHeight}px`;
-  const isSmallest = innerHeight < innerWidth && innerWidth <= WIDEST_OF_SMALLEST;
-  const tableToPage = isSmallest ? SMALLEST_TO_PAGE : TABLE_TO_PAGE;
+  table.style.minHeight = `${table.clientHeight}px`;
 
   const follow = (): void => {
-    const isOpen = view.innerWidth === innerWidth && view.innerHeight < innerHeight;
-    if (isOpen) {
-      table.style.minHeight = `${Math.min(clientHeight, view.innerHeight * tableToPage)}px`;
-      table.style.zIndex = 'calc(var(--level-bar) + 1)';
-      table.scrollIntoView({ block: 'end' });
-      return;
-    }
-    table.style.minHeight = '';
-    table.style.zIndex = '';
-    view.removeEventListener('resize', follow);
+    // Turned, the page is about as high as it was wide.
+    const wholeHeight = view.innerWidth === innerWidth ? innerHeight : innerWidth;
+    const isOpen = view.innerHeight < wholeHeight * MOST_BESIDE_KEYBOARD;
+    const enough = ENOUGH_FOR_TABLE[view.innerWidth <= WIDEST_UPRIGHT ? 'upright' : 'lying'];
+    const isCovering = isOpen && view.innerHeight < enough;
+    table.style.minHeight = isOpen ? `${Math.min(enough, view.innerHeight * TABLE_TO_PAGE)}px` : '';
+    table.style.zIndex = isCovering ? 'calc(var(--level-bar) + 1)' : '';
+    if (isOpen) table.scrollIntoView({ block: 'end' });
+    else view.removeEventListener('resize', follow);
   };
   view.addEventListener('resize', follow);
 }

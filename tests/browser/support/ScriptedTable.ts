@@ -89,7 +89,7 @@ export class ScriptedTable {
     });
     server.answer('room/cashRecoveryStatus', ({ data }) => this.reportSettledMoney(String(data.queryId)));
     server.answer('room/join', () => {
-      server.send('room', 'joinSuccessful', { ...this.head(), name: 'Oak', type: 'texas', state: this.start });
+      server.send('room', 'joinSuccessful', { ...this.head(), name: 'Oak', type: this.start.type, state: this.start });
     });
   }
 

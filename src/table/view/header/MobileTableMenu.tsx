@@ -87,13 +87,13 @@ export function MobileTableMenu({ table, canLeave, onShowTournament, appearanceM
             {t('GameRoom:menu.debugInfo')}
           </Button>
         )}
-        {(offersSitOut || hasWishes(table.wishes, props.userState.id)) && (
+        {(offersSitOut || hasWishes(table.picture.wishes, props.userState.id)) && (
           <div ref={comingHands} className={styles.comingHands}>
             <PreActions table={table} isInMenu />
             <SeatWishes
               playerId={props.userState.id}
               roomType={props.roomState.type}
-              wishes={table.wishes}
+              wishes={table.picture.wishes}
               requests={requests}
               offersSitOut={offersSitOut}
               offersTopUp={false}

@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { describeCards } from '../../cards/describeCards';
+import { PlayingCard } from '../../cards/PlayingCard';
+import { serverClock } from '../../core/ServerClock';
+import { useTexts } from '../../i18n';
+import { useMediaQuery } from '../../ui/useMediaQuery';
+import type { SeatTurn } from '../seat/SeatPicture';
+import styles from './HandBesideKeyboard.module.css';
+import type { LiveTable } from './LiveTable';
+
+/** As in the controls' sheets: so little only a turned telephone's keyboard leaves. */
+const NO_ROOM_FOR_TABLE = '(max-height: 260px) and (min-width: 481px)';
+
+/** Lies over the table where that would be too small to read, and shows what the player needs for his bet. */
+export function HandBesideKeyboard({ table: { picture, viewer, formatCurrency } }: { table: LiveTable }) {
+  const t = useTexts('GameRoom');
+  const hasNoRoom = useMediaQuery(NO_ROOM_FOR_TABLE);
+  if (!hasNoRoom || !viewer.isOnTurn) return null;
+  const player = picture.seats.find(({ occupant }) => occupant?.isViewer)?.occupant;
+  return (
+    <div className={styles.hand}>
+      <div className={styles.own}>
+        <Cards cards={player?.holeCards?.cards} />
+        {player?.turn && <TimeLeft key={player.turn.startTime} {...player.turn} />}
+      </div>
+      <Cards cards={picture.communityCards} />
+      <p className={styles.pot}>
+        {t('GameRoom:gameInfo.labels.pot')}: {formatCurrency(picture.pots.totalPot)}
+      </p>
+    </div>
+  );
+}
+
+function Cards({ cards = [] }: { cards?: readonly string[] }) {
+  if (cards.length === 0) return null;
+  return (
+    <div className={styles.cards} role="img" aria-label={describeCards(cards)}>
+      {cards.map((card, place) => (
+        <PlayingCard key={place} card={card} community />
+      ))}
+    </div>
+  );
+}
+
+/** Runs down by itself. */
+function TimeLeft({ startTime, seconds }: SeatTurn) {
+  const [elapsedMs] = useState(() => serverClock.now() - Date.parse(startTime));
+  return <i className={styles.time} style={{ animationDuration: `${seconds}s`, animationDelay: `${-elapsedMs}ms` }} />;
+}
