@@ -95,7 +95,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
   private readonly isMobileLayout: boolean;
   private view: DetachedTablesView | null = null;
 
-  private readonly turns: TurnQueue;
+  private readonly turns = new TurnQueue();
   private readonly raising: Raising;
   private pendingMainViewRoomId: string | null = null;
   private pendingTimer: unknown = null;
@@ -105,8 +105,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     this.windows = windows;
     this.timers = timers;
     this.isMobileLayout = isMobileLayout;
-    this.turns = new TurnQueue(timers.now);
-    this.raising = new Raising(timers, this.isInFrontOrGone);
+    this.raising = new Raising(timers, (roomId) => this.isInFront(this.findRoom(roomId)));
   }
 
   /** Called after each drawing of the room bar, and so after each change of this state too. */
@@ -141,6 +140,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     this.bringToFront(roomId, () => {
       const isOpened = this.windows.isHidden(roomId) && this.windows.reserveDetachedWindow(roomId, requestWindow);
       if (isOpened) this.showInNewWindow(roomId);
+      else this.settle();
     });
   };
 
@@ -206,6 +206,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const joined = [...tables].filter(([roomId]) => this.findRoom(roomId));
     if (joined.length === tables.size) return;
     this.setState({ tables: new Map(joined) });
+    if (!this.findRoom(this.raising.roomId)) this.raising.stop();
     this.view?.onDetachedRoomsChange(this.listDetachedRooms());
   }
 
@@ -279,8 +280,10 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const waiting = this.findWaiting();
     const next = this.turns.callNext(waiting);
     if (next) this.raise(next.roomId);
-    const unseen = this.raising.isBlocked ? this.turns.findNext(waiting) : this.turns.findLeft(waiting);
-    this.setState({ unseenRoomId: unseen && this.windows.isHidden(unseen.roomId) ? unseen.roomId : null });
+    // Nothing is said of one that is about to come, unless the last one didn't.
+    const isAwaited = this.raising.roomId !== null && !this.raising.isBlocked;
+    const hidden = isAwaited ? [] : waiting.rooms.filter((room) => this.isHidden(room));
+    this.setState({ unseenRoomId: this.turns.findNext({ ...waiting, rooms: hidden })?.roomId ?? null });
     return next !== undefined;
   }
 
@@ -291,8 +294,15 @@ export class DetachedTables extends Store<DetachedTablesState> {
       rooms: this.state.autoFocusEnabled ? waiting : [],
       front: joinedRooms.find((room) => this.isInFront(room)),
       isAway: this.view?.isAway ?? true,
+      isComing: this.raising.roomId !== null,
       canCome: (room) => this.canCome(room),
     };
+  }
+
+  /** Wherever he looks: its window is hidden, or the main one shows something else. */
+  private isHidden(room: IJoinedRoomState): boolean {
+    const isShown = this.isDetached(room.roomId) || this.isInMainView(room);
+    return !isShown || this.windows.isHidden(room.roomId);
   }
 
   private canCome(room: IJoinedRoomState): boolean {
@@ -364,19 +374,15 @@ export class DetachedTables extends Store<DetachedTablesState> {
     else this.goToLobby();
   }
 
-  private findRoom(roomId: string): IJoinedRoomState | undefined {
+  private findRoom(roomId: string | null): IJoinedRoomState | undefined {
     return this.view?.joinedRooms.find((room) => room.roomId === roomId);
   }
 
-  private isInFront(room: IJoinedRoomState): boolean {
+  private isInFront(room: IJoinedRoomState | undefined): boolean {
+    if (!room) return false;
     const windowId = this.isDetached(room.roomId) ? room.roomId : null;
     return this.view?.frontWindowId === windowId && (windowId !== null || this.isInMainView(room));
   }
-
-  private readonly isInFrontOrGone = (roomId: string): boolean => {
-    const room = this.findRoom(roomId);
-    return !room || this.isInFront(room);
-  };
 
   private isInMainView({ roomId }: IJoinedRoomState): boolean {
     const isShown = this.view?.section === AppSection.POKER_SINGLE_ROOM_VIEW && this.view.singleViewRoomId === roomId;

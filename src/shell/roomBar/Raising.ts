@@ -5,36 +5,41 @@ const RAISING_MS = 500;
 
 /** Whether a table that is asked to the front comes there. Browsers raise a window when they like. */
 export class Raising {
-  /** So it was the last time. */
+  /** The table that is on its way. */
+  roomId: string | null = null;
+  /** The last one didn't come in time. */
   isBlocked = false;
-  private coming: { roomId: string; isLate: boolean } | null = null;
   private timer: unknown = null;
 
   constructor(
     private readonly timers: Timers,
-    /** It is in front, or nobody waits for it any more. */
-    private readonly isSettled: (roomId: string) => boolean,
+    private readonly isInFront: (roomId: string) => boolean,
   ) {}
 
   watch(roomId: string, whenBlocked: () => void): void {
-    const coming = { roomId, isLate: false };
-    this.coming = coming;
     this.stop();
+    this.roomId = roomId;
     this.timer = this.timers.setTimeout(() => {
-      if (this.coming !== coming || this.isSettled(roomId)) return;
-      coming.isLate = true;
+      // It was there before.
+      if (this.isInFront(roomId)) {
+        this.noteFront(roomId);
+        return;
+      }
+      this.roomId = null;
       this.isBlocked = true;
       whenBlocked();
     }, RAISING_MS);
   }
 
   noteFront(roomId: string): void {
-    if (roomId !== this.coming?.roomId) return;
-    this.isBlocked = this.coming.isLate;
-    this.coming = null;
+    if (roomId !== this.roomId) return;
+    this.isBlocked = false;
+    this.stop();
   }
 
+  /** Nobody waits for it any more. */
   stop(): void {
     this.timers.clearTimeout(this.timer);
+    this.roomId = null;
   }
 }
