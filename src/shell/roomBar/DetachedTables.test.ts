@@ -17,6 +17,7 @@ class Page {
   readonly closedWindows = new Set<string>();
   /** Tables whose windows lie beside the one in front. */
   readonly besides = new Set<string>();
+  isWriting = false;
   /** Firefox does so unless the player has just clicked in the main window. */
   ignoresRaising = false;
   readonly tables: DetachedTables;
@@ -60,6 +61,7 @@ class Page {
         focusPage: () => this.raiseWindow(null),
         isHidden: (roomId) =>
           this.view.frontWindowId !== (this.detached.includes(roomId) ? roomId : null) && !this.besides.has(roomId),
+        isWriting: () => this.isWriting,
         restWhenRaised: (roomId) => this.rested.push(roomId),
         logDetachedIssue: (event, { roomId }) => this.issues.push(`${event} ${roomId}`),
       },
@@ -513,6 +515,20 @@ describe('raising the table at which the player has to act', () => {
     page.tables.goToLobby();
     page.turnTo(null);
     expect([page.front, page.state.unseenRoomId]).toEqual([null, 'a']);
+  });
+
+  it.each([
+    ['is only named where it would take what he writes away', 'lobby_home', [null, 'a']],
+    ['comes where that stays', 'casino_game_view', ['a', null]],
+  ])('%s', (_name, section, seen) => {
+    page.tables.handleDetachedPopupBlocked('a');
+    page.draw();
+    page.draw({ section });
+    page.isWriting = true;
+    page.play(table('a', turn), table('b'), table('c'));
+    page.isWriting = false;
+    page.draw();
+    expect([page.front, page.state.unseenRoomId]).toEqual(seen);
   });
 
   it('is named while he decides at another table, and still when one has come since', () => {

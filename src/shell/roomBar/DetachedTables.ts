@@ -67,6 +67,8 @@ export interface DetachedTablesWindows {
   focusPage(): void;
   /** Whether the player sees another one: the table's is minimised, or lies under it. */
   isHidden(roomId: string): boolean;
+  /** In the main window, or in a frame there. */
+  isWriting(): boolean;
   /** It may come over another one in which the player is about to click. */
   restWhenRaised(roomId: string): void;
   logDetachedIssue(event: string, data: { roomId: string }): void;
@@ -279,12 +281,18 @@ export class DetachedTables extends Store<DetachedTablesState> {
   private raiseTableOfTurn(): boolean {
     const waiting = this.findWaiting();
     const next = this.turns.callNext(waiting);
-    if (next) this.raise(next.roomId);
+    const isRaising = next !== undefined && !this.wouldLoseText(next);
+    if (isRaising) this.raise(next.roomId);
     // Nothing is said of one that is about to come, unless the last one didn't.
     const isAwaited = this.raising.roomId !== null && !this.raising.isBlocked;
     const hidden = isAwaited ? [] : waiting.rooms.filter((room) => this.isHidden(room));
     this.setState({ unseenRoomId: this.turns.findNext({ ...waiting, rooms: hidden })?.roomId ?? null });
-    return next !== undefined;
+    return isRaising;
+  }
+
+  /** What he has begun to write would go with what the main window shows. Only a game stays behind the table. */
+  private wouldLoseText(room: IJoinedRoomState): boolean {
+    return !this.hasPlace(room) && this.view?.section !== AppSection.CASINO_GAME_VIEW && this.windows.isWriting();
   }
 
   private findWaiting(): Waiting {
@@ -301,8 +309,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   /** Wherever he looks: its window is hidden, or the main one shows something else. */
   private isHidden(room: IJoinedRoomState): boolean {
-    const isShown = this.isDetached(room.roomId) || this.isInMainView(room);
-    return !isShown || this.windows.isHidden(room.roomId);
+    return !this.hasPlace(room) || this.windows.isHidden(room.roomId);
   }
 
   private canCome(room: IJoinedRoomState): boolean {
@@ -387,6 +394,11 @@ export class DetachedTables extends Store<DetachedTablesState> {
   private isInMainView({ roomId }: IJoinedRoomState): boolean {
     const isShown = this.view?.section === AppSection.POKER_SINGLE_ROOM_VIEW && this.view.singleViewRoomId === roomId;
     return isShown && !this.isDetached(roomId);
+  }
+
+  /** Some window shows it now, be it in front or not. */
+  private hasPlace(room: IJoinedRoomState): boolean {
+    return this.isDetached(room.roomId) || this.isInMainView(room);
   }
 
   /** False for a table that goes on although the player has closed its window: he is leaving it. */

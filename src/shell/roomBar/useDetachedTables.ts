@@ -36,6 +36,12 @@ const windows: DetachedTablesWindows = {
     const shown = popup ?? window;
     return !shown.document.hasFocus() && windowFocusManager.coversOthers(shown);
   },
+  isWriting: () => {
+    const { activeElement } = document;
+    // Of a frame, such as the chat, the page knows nothing else.
+    if (activeElement instanceof HTMLIFrameElement) return true;
+    return activeElement instanceof HTMLInputElement && activeElement.value !== '';
+  },
   restWhenRaised: (roomId) => {
     const popup = detachedWindows.getActiveWindow(roomId);
     if (popup) restWhenRaised(popup, windowFocusManager.coversOthers(popup));
