@@ -55,7 +55,7 @@ export interface DetachedTablesState {
   /** By the table's id. One that has just been joined has no place yet. */
   readonly tables: ReadonlyMap<string, ShownTable>;
   readonly autoFocusEnabled: boolean;
-  /** It is the player's turn there, and it doesn't come to the front by itself. */
+  /** It is the player's turn there, and he doesn't see it: the window before him says so. */
   readonly unseenRoomId: string | null;
 }
 
@@ -107,7 +107,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     this.windows = windows;
     this.timers = timers;
     this.isMobileLayout = isMobileLayout;
-    this.raising = new Raising(timers, (roomId) => this.isInFront(this.findRoom(roomId)));
+    this.raising = new Raising(timers);
   }
 
   /** Called after each drawing of the room bar, and so after each change of this state too. */
@@ -270,7 +270,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
   private noteFront(): void {
     const front = this.view?.joinedRooms.find((room) => this.isInFront(room));
     if (!front) return;
-    this.raising.noteFront(front.roomId);
+    if (front.roomId === this.raising.roomId) this.raising.stop();
     const shown = this.state.tables.get(front.roomId);
     if (shown?.place !== 'ownWindow' || shown.wasSeen) return;
     // A new window opens over whatever the player has in front.
@@ -283,10 +283,8 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const next = this.turns.callNext(waiting);
     const isRaising = next !== undefined && !this.wouldLoseText(next);
     if (isRaising) this.raise(next.roomId);
-    // Nothing is said of one that is about to come, unless the last one didn't.
-    const isAwaited = this.raising.roomId !== null && !this.raising.isBlocked;
-    const hidden = isAwaited ? [] : waiting.rooms.filter((room) => this.isHidden(room));
-    this.setState({ unseenRoomId: this.turns.findNext({ ...waiting, rooms: hidden })?.roomId ?? null });
+    const unseen = waiting.rooms.filter((room) => this.mayBeNamed(room) && this.isHidden(room));
+    this.setState({ unseenRoomId: this.turns.findNext({ ...waiting, rooms: unseen })?.roomId ?? null });
     return isRaising;
   }
 
@@ -305,6 +303,11 @@ export class DetachedTables extends Store<DetachedTablesState> {
       isComing: this.raising.roomId !== null,
       canCome: (room) => this.canCome(room),
     };
+  }
+
+  /** As long as one may still come by itself, no other name appears under his hand, and none goes. */
+  private mayBeNamed({ roomId }: IJoinedRoomState): boolean {
+    return this.raising.roomId === null || roomId === this.state.unseenRoomId;
   }
 
   /** Wherever he looks: its window is hidden, or the main one shows something else. */
@@ -385,8 +388,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     return this.view?.joinedRooms.find((room) => room.roomId === roomId);
   }
 
-  private isInFront(room: IJoinedRoomState | undefined): boolean {
-    if (!room) return false;
+  private isInFront(room: IJoinedRoomState): boolean {
     const windowId = this.isDetached(room.roomId) ? room.roomId : null;
     return this.view?.frontWindowId === windowId && (windowId !== null || this.isInMainView(room));
   }

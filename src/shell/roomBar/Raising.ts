@@ -7,37 +7,20 @@ const RAISING_MS = 500;
 export class Raising {
   /** The table that is on its way. */
   roomId: string | null = null;
-  /** The last one didn't come in time. */
-  isBlocked = false;
   private timer: unknown = null;
 
-  constructor(
-    private readonly timers: Timers,
-    private readonly isInFront: (roomId: string) => boolean,
-  ) {}
+  constructor(private readonly timers: Timers) {}
 
   watch(roomId: string, whenBlocked: () => void): void {
     this.stop();
     this.roomId = roomId;
     this.timer = this.timers.setTimeout(() => {
-      // It was there before.
-      if (this.isInFront(roomId)) {
-        this.noteFront(roomId);
-        return;
-      }
       this.roomId = null;
-      this.isBlocked = true;
       whenBlocked();
     }, RAISING_MS);
   }
 
-  noteFront(roomId: string): void {
-    if (roomId !== this.roomId) return;
-    this.isBlocked = false;
-    this.stop();
-  }
-
-  /** Nobody waits for it any more. */
+  /** It has come, or nobody waits for it any more. */
   stop(): void {
     this.timers.clearTimeout(this.timer);
     this.roomId = null;
