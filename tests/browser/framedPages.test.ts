@@ -127,6 +127,25 @@ test.each(['chat', 'game'])(
   },
 );
 
+test('a table without a window of its own leaves him in the chat, with what he has begun to write', async () => {
+  const dealer = new ScriptedTable(server, { activePlayerId: 'u2' });
+  await page.evaluate(() => {
+    window.open = () => null;
+    window.interactionHandler!.joinRoom('r1');
+  });
+  const table = page.getByRole('button', { name: 'Game Info' });
+  await table.waitFor();
+  await page.getByRole('button', { name: 'Home' }).click();
+  const chat = await findFrame(page, `${SITE}/chat`);
+  await chat.locator('html').click();
+  dealer.snapshot({ activePlayerId: 'u1', currentTurnStartTime: new Date().toISOString() });
+  const name = page.getByRole('button', { name: 'Oak: it is your turn' }).and(page.locator(':not([data-resting])'));
+  await name.waitFor();
+  expect(chat.isDetached()).toBe(false);
+  await name.click();
+  await table.waitFor();
+});
+
 test('the window in which he is names the table that waits, also when he goes from one frame straight into another', async () => {
   const popup = await openGame();
   const dealer = new ScriptedTable(server, { activePlayerId: 'u2' });
