@@ -399,10 +399,10 @@ describe('raising the table at which the player has to act', () => {
     expect(page.raised).toEqual(['b']);
   });
 
-  it('raises nothing when it is switched off', () => {
+  it('raises nothing when it is switched off, and only says where it is', () => {
     page.tables.toggleAutoFocus();
     page.play(table('a', turn), table('b'), table('c'));
-    expect(page.raised).toEqual([]);
+    expect([page.raised, page.state.unseenRoomId]).toEqual([[], 'a']);
   });
 
   it('leads back to the table over which the window of a new one has opened', () => {

@@ -280,7 +280,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   private raiseTableOfTurn(): boolean {
     const waiting = this.findWaiting();
-    const next = this.turns.callNext(waiting);
+    const next = this.state.autoFocusEnabled ? this.turns.callNext(waiting) : undefined;
     const isRaising = next !== undefined && !this.wouldLoseText(next);
     if (isRaising) this.raise(next.roomId);
     const unseen = waiting.rooms.filter((room) => this.mayBeNamed(room) && this.isHidden(room));
@@ -295,9 +295,8 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   private findWaiting(): Waiting {
     const joinedRooms = this.view?.joinedRooms ?? [];
-    const waiting = joinedRooms.filter((room) => this.hasToAct(room) && this.isInSight(room));
     return {
-      rooms: this.state.autoFocusEnabled ? waiting : [],
+      rooms: joinedRooms.filter((room) => this.hasToAct(room) && this.isInSight(room)),
       front: joinedRooms.find((room) => this.isInFront(room)),
       isAway: this.view?.isAway ?? true,
       isComing: this.raising.roomId !== null,
@@ -339,7 +338,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
   /** As soon as the player has nothing to decide in the main window: where it is his turn, else what came last. */
   private showHeldBackTable(): void {
     const heldBack = this.view?.joinedRooms.filter((room) => room.isHeldBack) ?? [];
-    const shown = heldBack.find((room) => this.isDetached(room.roomId) || this.isInMainView(room));
+    const shown = heldBack.find((room) => this.hasPlace(room));
     if (shown) this.view?.releaseTable(shown.roomId);
     if (shown || this.isDeciding()) return;
     const next = heldBack.find((room) => this.hasToAct(room)) ?? heldBack.at(-1);
