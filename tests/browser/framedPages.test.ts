@@ -127,6 +127,49 @@ test.each(['chat', 'game'])(
   },
 );
 
+test('a table without a window of its own leaves him in the chat, with what he has begun to write', async () => {
+  const dealer = new ScriptedTable(server, { activePlayerId: 'u2' });
+  await page.evaluate(() => {
+    window.open = () => null;
+    window.interactionHandler!.joinRoom('r1');
+  });
+  const table = page.getByRole('button', { name: 'Game Info' });
+  await table.waitFor();
+  await page.getByRole('button', { name: 'Home' }).click();
+  const chat = await findFrame(page, `${SITE}/chat`);
+  await chat.locator('html').click();
+  dealer.snapshot({ activePlayerId: 'u1', currentTurnStartTime: new Date().toISOString() });
+  const name = page.getByRole('button', { name: 'Oak: it is your turn' }).and(page.locator(':not([data-resting])'));
+  await name.waitFor();
+  expect(chat.isDetached()).toBe(false);
+  await name.click();
+  await table.waitFor();
+});
+
+test('the window in which he is names the table that waits, also when he goes from one frame straight into another', async () => {
+  const popup = await openGame();
+  const dealer = new ScriptedTable(server, { activePlayerId: 'u2' });
+  const opening = context.waitForEvent('page');
+  await page.evaluate(() => window.interactionHandler!.joinRoom('r1'));
+  const table = await opening;
+  /** Long before his time is over. */
+  const isSaidSoon = (place: Page) => place.getByText('Oak: it is your turn').waitFor({ timeout: 6000 });
+  // The driver gives every window the focus. Here none hears of it, as when it goes from frame to frame.
+  const goTo = async (place: Page): Promise<void> => {
+    for (const each of [page, popup, table]) {
+      await each.evaluate((hasFocus) => (document.hasFocus = () => hasFocus), each === place);
+    }
+  };
+  await goTo(table);
+  dealer.snapshot({ activePlayerId: 'u1', currentTurnStartTime: new Date().toISOString() });
+  await table.getByRole('button', { name: 'Game Info' }).waitFor();
+  await table.waitForTimeout(1000);
+  await goTo(page);
+  await isSaidSoon(page);
+  await goTo(popup);
+  await isSaidSoon(popup);
+});
+
 describe('who comes back from the cashier', () => {
   /** Another origin, and yet of this machine: no browser lets pages of the network lead a frame there. */
   async function openCashier(): Promise<Frame> {

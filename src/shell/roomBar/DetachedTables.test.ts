@@ -17,6 +17,7 @@ class Page {
   readonly closedWindows = new Set<string>();
   /** Tables whose windows lie beside the one in front. */
   readonly besides = new Set<string>();
+  isWriting = false;
   /** Firefox does so unless the player has just clicked in the main window. */
   ignoresRaising = false;
   readonly tables: DetachedTables;
@@ -60,6 +61,7 @@ class Page {
         focusPage: () => this.raiseWindow(null),
         isHidden: (roomId) =>
           this.view.frontWindowId !== (this.detached.includes(roomId) ? roomId : null) && !this.besides.has(roomId),
+        isWriting: () => this.isWriting,
         restWhenRaised: (roomId) => this.rested.push(roomId),
         logDetachedIssue: (event, { roomId }) => this.issues.push(`${event} ${roomId}`),
       },
@@ -297,7 +299,6 @@ describe('the table at which the player has to act', () => {
       'comes back when he has only pressed something at another one, and has acted since',
       ['b → b', 'a → a', 'to b → b', 'a c → c', 'a → a', 'to b → b', 'a b → b', 'a → a'],
     ],
-    ['comes back when he can’t have seen it yet', ['a → a', 'at once to the lobby → a', 'to the lobby → none']],
   ];
 
   describe.each([
@@ -327,7 +328,7 @@ describe('the table at which the player has to act', () => {
       page.turnTo(null);
       const seen = steps.map((step) => {
         const [happens = ''] = step.split(' → ');
-        if (!happens.startsWith('at once')) page.timers.advance(1000);
+        page.timers.advance(1000);
         const place = happens.split('to ')[1];
         if (place) goTo(place);
         else wait(happens.split(' '));
@@ -398,10 +399,10 @@ describe('raising the table at which the player has to act', () => {
     expect(page.raised).toEqual(['b']);
   });
 
-  it('raises nothing when it is switched off', () => {
+  it('raises nothing when it is switched off, and only says where it is', () => {
     page.tables.toggleAutoFocus();
     page.play(table('a', turn), table('b'), table('c'));
-    expect(page.raised).toEqual([]);
+    expect([page.raised, page.state.unseenRoomId]).toEqual([[], 'a']);
   });
 
   it('leads back to the table over which the window of a new one has opened', () => {
@@ -442,6 +443,15 @@ describe('raising the table at which the player has to act', () => {
     expect(page.state.unseenRoomId).toBe('a');
   });
 
+  it('names the one that he doesn’t see, though the time of one that he sees ends first', () => {
+    page.ignoresRaising = true;
+    page.besides.add('a');
+    page.play(table('a', { ...turn, turnTime: 5 }), table('b', turn), table('c'));
+    page.timers.advance(500);
+    page.timers.advance(500);
+    expect(page.state.unseenRoomId).toBe('b');
+  });
+
   it('says where it is when the player comes back to another window than the one that he had in front', () => {
     page.ignoresRaising = true;
     page.turnTo('a');
@@ -452,15 +462,10 @@ describe('raising the table at which the player has to act', () => {
     expect(page.state.unseenRoomId).toBe('a');
   });
 
-  it.each([
-    ['begins', 0],
-    ['has only just begun', 100],
-  ])('comes to who turns to the lobby after his turn %s while he is in another program', (_name, seenMs) => {
+  it('comes to who turns to the lobby after his turn has begun while he is in another program', () => {
     page.turnTo('a');
-    if (seenMs === 0) page.goElsewhere();
-    page.play(table('a', turn), table('b'), table('c'));
-    page.timers.advance(seenMs);
     page.goElsewhere();
+    page.play(table('a', turn), table('b'), table('c'));
     page.timers.advance(5000);
     expect(page.raised).toEqual([]);
     page.turnTo(null);
@@ -497,6 +502,46 @@ describe('raising the table at which the player has to act', () => {
       expect(page.state.unseenRoomId).toBeNull();
     },
   );
+
+  it.each([
+    ['its own window', false],
+    ['the main window', true],
+  ])('is only named when a press that was on its way takes him from it at once, in %s', (_name, isBlocked) => {
+    if (isBlocked) page.tables.handleDetachedPopupBlocked('a');
+    page.draw();
+    page.turnTo(null);
+    page.play(table('a', turn), table('b'), table('c'));
+    expect(page.front).toBe('a');
+    page.tables.goToLobby();
+    page.turnTo(null);
+    expect([page.front, page.state.unseenRoomId]).toEqual([null, 'a']);
+  });
+
+  it.each([
+    ['is only named where it would take what he writes away', 'lobby_home', [null, 'a']],
+    ['comes where that stays', 'casino_game_view', ['a', null]],
+  ])('%s', (_name, section, seen) => {
+    page.tables.handleDetachedPopupBlocked('a');
+    page.draw();
+    page.draw({ section });
+    page.isWriting = true;
+    page.play(table('a', turn), table('b'), table('c'));
+    page.isWriting = false;
+    page.draw();
+    expect([page.front, page.state.unseenRoomId]).toEqual(seen);
+  });
+
+  it('is named while he decides at another table, and still when one has come since', () => {
+    page.ignoresRaising = true;
+    page.play(table('a', turn), table('b'), table('c'));
+    page.timers.advance(500);
+    page.ignoresRaising = false;
+    page.tables.selectRoom('b');
+    page.draw();
+    expect([page.front, page.state.unseenRoomId]).toEqual(['b', 'a']);
+    page.play(table('a', turn), table('b', turn), table('c'));
+    expect([page.front, page.state.unseenRoomId]).toEqual(['b', 'a']);
+  });
 
   it('raises nothing over the table at which he decides while he looks at another program', () => {
     page.turnTo('a');
@@ -577,7 +622,7 @@ describe('a table that was held back while the player decided at another one', (
 
   it('doesn’t come when the player has opened a window for it, and closed that', () => {
     page = new Page();
-    page.play(table('a', turn), table('b', seat));
+    page.play(table('a', seat), table('b', seat));
     for (const blocked of ['b', 'a']) page.tables.handleDetachedPopupBlocked(blocked);
     page.play(table('a', turn), table('b', heldBack));
     expect(page.shown).toBe('a');

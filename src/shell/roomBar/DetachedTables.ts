@@ -55,7 +55,7 @@ export interface DetachedTablesState {
   /** By the table's id. One that has just been joined has no place yet. */
   readonly tables: ReadonlyMap<string, ShownTable>;
   readonly autoFocusEnabled: boolean;
-  /** It is the player's turn there, and it doesn't come to the front by itself. */
+  /** It is the player's turn there, and he doesn't see it: the window before him says so. */
   readonly unseenRoomId: string | null;
 }
 
@@ -67,6 +67,8 @@ export interface DetachedTablesWindows {
   focusPage(): void;
   /** Whether the player sees another one: the table's is minimised, or lies under it. */
   isHidden(roomId: string): boolean;
+  /** In the main window, or in a frame there. */
+  isWriting(): boolean;
   /** It may come over another one in which the player is about to click. */
   restWhenRaised(roomId: string): void;
   logDetachedIssue(event: string, data: { roomId: string }): void;
@@ -95,7 +97,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
   private readonly isMobileLayout: boolean;
   private view: DetachedTablesView | null = null;
 
-  private readonly turns: TurnQueue;
+  private readonly turns = new TurnQueue();
   private readonly raising: Raising;
   private pendingMainViewRoomId: string | null = null;
   private pendingTimer: unknown = null;
@@ -105,8 +107,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     this.windows = windows;
     this.timers = timers;
     this.isMobileLayout = isMobileLayout;
-    this.turns = new TurnQueue(timers.now);
-    this.raising = new Raising(timers, this.isInFrontOrGone);
+    this.raising = new Raising(timers);
   }
 
   /** Called after each drawing of the room bar, and so after each change of this state too. */
@@ -141,6 +142,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     this.bringToFront(roomId, () => {
       const isOpened = this.windows.isHidden(roomId) && this.windows.reserveDetachedWindow(roomId, requestWindow);
       if (isOpened) this.showInNewWindow(roomId);
+      else this.settle();
     });
   };
 
@@ -206,6 +208,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const joined = [...tables].filter(([roomId]) => this.findRoom(roomId));
     if (joined.length === tables.size) return;
     this.setState({ tables: new Map(joined) });
+    if (!this.findRoom(this.raising.roomId)) this.raising.stop();
     this.view?.onDetachedRoomsChange(this.listDetachedRooms());
   }
 
@@ -267,7 +270,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
   private noteFront(): void {
     const front = this.view?.joinedRooms.find((room) => this.isInFront(room));
     if (!front) return;
-    this.raising.noteFront(front.roomId);
+    if (front.roomId === this.raising.roomId) this.raising.stop();
     const shown = this.state.tables.get(front.roomId);
     if (shown?.place !== 'ownWindow' || shown.wasSeen) return;
     // A new window opens over whatever the player has in front.
@@ -277,22 +280,38 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   private raiseTableOfTurn(): boolean {
     const waiting = this.findWaiting();
-    const next = this.turns.callNext(waiting);
-    if (next) this.raise(next.roomId);
-    const unseen = this.raising.isBlocked ? this.turns.findNext(waiting) : this.turns.findLeft(waiting);
-    this.setState({ unseenRoomId: unseen && this.windows.isHidden(unseen.roomId) ? unseen.roomId : null });
-    return next !== undefined;
+    const next = this.state.autoFocusEnabled ? this.turns.callNext(waiting) : undefined;
+    const isRaising = next !== undefined && !this.wouldLoseText(next);
+    if (isRaising) this.raise(next.roomId);
+    const unseen = waiting.rooms.filter((room) => this.mayBeNamed(room) && this.isHidden(room));
+    this.setState({ unseenRoomId: this.turns.findNext({ ...waiting, rooms: unseen })?.roomId ?? null });
+    return isRaising;
+  }
+
+  /** What he has begun to write would go with what the main window shows. Only a game stays behind the table. */
+  private wouldLoseText(room: IJoinedRoomState): boolean {
+    return !this.hasPlace(room) && this.view?.section !== AppSection.CASINO_GAME_VIEW && this.windows.isWriting();
   }
 
   private findWaiting(): Waiting {
     const joinedRooms = this.view?.joinedRooms ?? [];
-    const waiting = joinedRooms.filter((room) => this.hasToAct(room) && this.isInSight(room));
     return {
-      rooms: this.state.autoFocusEnabled ? waiting : [],
+      rooms: joinedRooms.filter((room) => this.hasToAct(room) && this.isInSight(room)),
       front: joinedRooms.find((room) => this.isInFront(room)),
       isAway: this.view?.isAway ?? true,
+      isComing: this.raising.roomId !== null,
       canCome: (room) => this.canCome(room),
     };
+  }
+
+  /** As long as one may still come by itself, no other name appears under his hand, and none goes. */
+  private mayBeNamed({ roomId }: IJoinedRoomState): boolean {
+    return this.raising.roomId === null || roomId === this.state.unseenRoomId;
+  }
+
+  /** Wherever he looks: its window is hidden, or the main one shows something else. */
+  private isHidden(room: IJoinedRoomState): boolean {
+    return !this.hasPlace(room) || this.windows.isHidden(room.roomId);
   }
 
   private canCome(room: IJoinedRoomState): boolean {
@@ -319,7 +338,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
   /** As soon as the player has nothing to decide in the main window: where it is his turn, else what came last. */
   private showHeldBackTable(): void {
     const heldBack = this.view?.joinedRooms.filter((room) => room.isHeldBack) ?? [];
-    const shown = heldBack.find((room) => this.isDetached(room.roomId) || this.isInMainView(room));
+    const shown = heldBack.find((room) => this.hasPlace(room));
     if (shown) this.view?.releaseTable(shown.roomId);
     if (shown || this.isDeciding()) return;
     const next = heldBack.find((room) => this.hasToAct(room)) ?? heldBack.at(-1);
@@ -364,7 +383,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     else this.goToLobby();
   }
 
-  private findRoom(roomId: string): IJoinedRoomState | undefined {
+  private findRoom(roomId: string | null): IJoinedRoomState | undefined {
     return this.view?.joinedRooms.find((room) => room.roomId === roomId);
   }
 
@@ -373,14 +392,14 @@ export class DetachedTables extends Store<DetachedTablesState> {
     return this.view?.frontWindowId === windowId && (windowId !== null || this.isInMainView(room));
   }
 
-  private readonly isInFrontOrGone = (roomId: string): boolean => {
-    const room = this.findRoom(roomId);
-    return !room || this.isInFront(room);
-  };
-
   private isInMainView({ roomId }: IJoinedRoomState): boolean {
     const isShown = this.view?.section === AppSection.POKER_SINGLE_ROOM_VIEW && this.view.singleViewRoomId === roomId;
     return isShown && !this.isDetached(roomId);
+  }
+
+  /** Some window shows it now, be it in front or not. */
+  private hasPlace(room: IJoinedRoomState): boolean {
+    return this.isDetached(room.roomId) || this.isInMainView(room);
   }
 
   /** False for a table that goes on although the player has closed its window: he is leaving it. */

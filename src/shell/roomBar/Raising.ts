@@ -5,36 +5,24 @@ const RAISING_MS = 500;
 
 /** Whether a table that is asked to the front comes there. Browsers raise a window when they like. */
 export class Raising {
-  /** So it was the last time. */
-  isBlocked = false;
-  private coming: { roomId: string; isLate: boolean } | null = null;
+  /** The table that is on its way. */
+  roomId: string | null = null;
   private timer: unknown = null;
 
-  constructor(
-    private readonly timers: Timers,
-    /** It is in front, or nobody waits for it any more. */
-    private readonly isSettled: (roomId: string) => boolean,
-  ) {}
+  constructor(private readonly timers: Timers) {}
 
   watch(roomId: string, whenBlocked: () => void): void {
-    const coming = { roomId, isLate: false };
-    this.coming = coming;
     this.stop();
+    this.roomId = roomId;
     this.timer = this.timers.setTimeout(() => {
-      if (this.coming !== coming || this.isSettled(roomId)) return;
-      coming.isLate = true;
-      this.isBlocked = true;
+      this.roomId = null;
       whenBlocked();
     }, RAISING_MS);
   }
 
-  noteFront(roomId: string): void {
-    if (roomId !== this.coming?.roomId) return;
-    this.isBlocked = this.coming.isLate;
-    this.coming = null;
-  }
-
+  /** It has come, or nobody waits for it any more. */
   stop(): void {
     this.timers.clearTimeout(this.timer);
+    this.roomId = null;
   }
 }

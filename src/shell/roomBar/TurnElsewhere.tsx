@@ -10,7 +10,7 @@ import { windowsInSight } from '../windows/playersWindow';
 import type { DetachedTables } from './DetachedTables';
 import styles from './TurnElsewhere.module.css';
 
-/** In the window before the player: he has to act at a table that doesn't come to the front by itself. */
+/** In the window before the player: he has to act at a table that he doesn't see. */
 export function TurnElsewhere({ tables }: { tables: DetachedTables }) {
   const t = useTexts('RoomBar');
   const roomId = useStore(tables, ({ unseenRoomId }) => unseenRoomId);

@@ -1,16 +1,15 @@
 /**
  * Turns at several tables come one after the other: when the player has acted, the table whose time ends first comes to
- * the front, in the main window or with its own. Nothing comes between while he decides, and a table that he has left
- * for the lobby isn't forced on him again in that turn. One that he has left only to press something at another table
- * comes back once he has acted. Until then the window in front says that it waits, wherever he has gone. What begins
- * while he is in another program he hasn't seen, even at the table that he had before him last.
+ * the front, in the main window or with its own. Nothing comes between while he decides, and no table is forced on him
+ * twice in a turn: once he has gone away from one, the window in which he is only names it. The exception is one that he
+ * has left to press something at another table: it comes back when he has acted. What begins while he is in another
+ * program he hasn't seen, even at the table that he had before him last.
  *
  * Chromium raises a window only for one in which the player has pressed something within the last five seconds, Firefox
- * only for a click in the main window. Where none comes, the window in front says at which table it is his turn, and a
- * click leads there, if need be to a new window.
+ * only for a click in the main window. So whatever waits for him out of his sight, the window in front names the most
+ * urgent of it, and a click leads there, if need be to a new window.
  */
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-import { REST_MS } from '../../ui/presses';
 
 export interface Waiting {
   /** The tables at which the player has to act. */
@@ -19,47 +18,37 @@ export interface Waiting {
   front: IJoinedRoomState | undefined;
   /** He is in none of the page's windows, and so sees no turn begin, and hasn't gone anywhere else among them. */
   isAway: boolean;
+  /** One is on its way to the front. */
+  isComing: boolean;
   canCome(room: IJoinedRoomState): boolean;
 }
 
 /** Leads the player from table to table where several wait for him: first to the one whose time ends first. */
 export class TurnQueue {
-  /** Where he decides, or is being led, and since when he can have seen it. */
-  private current: { turn: string; seenAt: number | null } | null = null;
-  private lastFrontId: string | undefined;
-  /** He has gone away from these knowingly, and isn't brought back to them. */
-  private readonly leftTurns = new Set<string>();
-  /** He has only gone to press something at another table, and is brought back once he has acted somewhere. */
-  private readonly postponedTurns = new Set<string>();
-
-  constructor(private readonly now: () => number) {}
+  /** The turn before him, which he has seen. */
+  private here: string | null = null;
+  /** He has been called to these, or has left them. True: he is called once more when he has acted at another one. */
+  private readonly called = new Map<string, boolean>();
 
   /** The table that has to come to the front now. None does while he decides, or while another one is on its way. */
   callNext(waiting: Waiting): IJoinedRoomState | undefined {
-    const { rooms, front, isAway } = waiting;
+    const { rooms, front, isAway, isComing } = waiting;
     const turns = new Set(rooms.map(getTurn));
-    for (const left of [this.leftTurns, this.postponedTurns]) {
-      for (const turn of left) if (!turns.has(turn)) left.delete(turn);
+    for (const turn of this.called.keys()) if (!turns.has(turn)) this.called.delete(turn);
+    if (front && rooms.includes(front)) {
+      this.called.delete(getTurn(front));
+      if (!isAway) this.stayAt(getTurn(front));
+      return undefined;
     }
-    const isDeciding = front !== undefined && rooms.includes(front);
-    if (isDeciding) this.stayAt(front, isAway);
-    this.lastFrontId = front?.roomId;
-    if (isDeciding) return undefined;
-
-    if (this.current && turns.has(this.current.turn)) {
-      const { seenAt, turn } = this.current;
-      if (seenAt === null || isAway) return undefined;
-      if (this.now() >= seenAt) (front ? this.postponedTurns : this.leftTurns).add(turn);
+    if (this.here && turns.has(this.here)) {
+      if (isAway) return undefined;
+      this.called.set(this.here, front !== undefined);
     }
-    const calling = rooms.filter((room) => !this.hasLeft(room));
-    const next = this.findNext({ ...waiting, rooms: calling });
-    this.current = next ? { turn: getTurn(next), seenAt: null } : null;
+    this.here = null;
+    if (isComing) return undefined;
+    const next = this.findNext({ ...waiting, rooms: rooms.filter((room) => !this.called.has(getTurn(room))) });
+    if (next) this.called.set(getTurn(next), true);
     return next;
-  }
-
-  /** A table that he has to come back to by himself, as long as no other one calls him. */
-  findLeft({ rooms }: Waiting): IJoinedRoomState | undefined {
-    return this.current ? undefined : rooms.find((room) => this.hasLeft(room));
   }
 
   /** The table that needs the player next, whatever he does now. */
@@ -70,28 +59,12 @@ export class TurnQueue {
 
   /** A new window has opened over the table in front: the player hasn't left it. */
   forgetPlace(): void {
-    if (this.current?.seenAt != null) this.current = null;
+    this.here = null;
   }
 
-  private hasLeft(room: IJoinedRoomState): boolean {
-    const turn = getTurn(room);
-    return this.leftTurns.has(turn) || this.postponedTurns.has(turn);
-  }
-
-  private stayAt(front: IJoinedRoomState, isAway: boolean): void {
-    const turn = getTurn(front);
-    this.leftTurns.delete(turn);
-    this.postponedTurns.clear();
-    const isKnown = this.current?.turn === turn;
-    const seenAt = isKnown ? this.current?.seenAt : null;
-    if (isAway) {
-      if (seenAt == null || this.now() < seenAt) this.current = null;
-      return;
-    }
-    if (seenAt != null) return;
-    // Who was about to press something when the table came, or the turn, hasn't seen it yet.
-    const cameByItself = isKnown || this.lastFrontId === front.roomId;
-    this.current = { turn, seenAt: this.now() + (cameByItself ? REST_MS : 0) };
+  private stayAt(turn: string): void {
+    this.here = turn;
+    for (const [called, isCalledAgain] of this.called) if (isCalledAgain) this.called.delete(called);
   }
 }
 

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import { isOnline } from '../../core/model/AppState';
+import { hasToAct } from '../../core/rooms/presence';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useShellState } from '../AppShellContext';
@@ -10,6 +11,9 @@ import { detachedIssues, detachedWindows, tableWindows, windowFocusManager } fro
 import { windowsInSight } from '../windows/playersWindow';
 import { restWhenRaised } from '../windows/restWhenRaised';
 import { DetachedTables, type DetachedTablesState, type DetachedTablesWindows } from './DetachedTables';
+
+/** How often the windows are asked where a called player is: no event tells of who goes straight into a frame. */
+const LOOK_MS = 1000;
 
 /**
  * Out here on purpose: made where the tables are drawn, these functions would hold the tables of that moment for as
@@ -32,6 +36,12 @@ const windows: DetachedTablesWindows = {
     const shown = popup ?? window;
     return !shown.document.hasFocus() && windowFocusManager.coversOthers(shown);
   },
+  isWriting: () => {
+    const { activeElement } = document;
+    // Of a frame, such as the chat, the page knows nothing else.
+    if (activeElement instanceof HTMLIFrameElement) return true;
+    return activeElement instanceof HTMLInputElement && activeElement.value !== '';
+  },
   restWhenRaised: (roomId) => {
     const popup = detachedWindows.getActiveWindow(roomId);
     if (popup) restWhenRaised(popup, windowFocusManager.coversOthers(popup));
@@ -49,6 +59,13 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
   useStore(windowsInSight);
   const roomTransfer = useShellState((shell) => shell.roomTransfer);
   const isConnected = useAppState(isOnline);
+  const isCalled = joinedRooms.some((room) => hasToAct(room, userId));
+
+  useEffect(() => {
+    if (!isCalled) return;
+    const timer = setInterval(() => windowsInSight.look(), LOOK_MS);
+    return () => clearInterval(timer);
+  }, [isCalled]);
 
   useEffect(() => {
     // Without a link the tables stand still, and none calls the player.

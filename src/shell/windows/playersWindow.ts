@@ -16,9 +16,6 @@ interface Sight {
   readonly hasPlayer: boolean;
 }
 
-/** How often they are asked while the player is in none: no event tells of who comes back straight into a frame. */
-const AWAY_MS = 1000;
-
 /**
  * The windows are asked where the player is whenever it matters. Their events alone don't tell: a press inside a frame,
  * such as the chat or a casino game, belongs to the frame, and so does the focus that comes with it.
@@ -26,7 +23,6 @@ const AWAY_MS = 1000;
 class WindowsInSight extends Store<Sight> {
   /** In the order in which he has turned to them. */
   private pages: readonly ShownPage[] = [];
-  private timer: ReturnType<typeof setTimeout> | undefined;
 
   readonly look = (pages = this.pages): Sight => {
     this.pages = pages.toSorted((one, other) => countFocus(one) - countFocus(other));
@@ -35,8 +31,6 @@ class WindowsInSight extends Store<Sight> {
     const hasPlayer = inSight.some(({ document }) => document.hasFocus());
     const before = this.state;
     const isSame = ids.length === before.ids.length && ids.every((id, place) => id === before.ids[place]);
-    clearTimeout(this.timer);
-    if (!hasPlayer) this.timer = setTimeout(() => this.look(), AWAY_MS);
     if (!isSame || hasPlayer !== before.hasPlayer) this.replace({ ids, hasPlayer });
     return this.state;
   };
