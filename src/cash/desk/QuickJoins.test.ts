@@ -167,6 +167,16 @@ describe('leaving a pool', () => {
     expect(client.handler.getRoomState('p1')).toBeUndefined();
   });
 
+  it('closes the table at once for who comes back to watch, though the server lists him until the hand is over', () => {
+    confirm(getLeave().leaveIntentId);
+    client.handler.joinRoom('p1');
+    const state = { ...poolTable, players: [viewer] };
+    client.receive('joinSuccessful', createTableFrame('p1', { stateVersion: 2, seq: 2, state }));
+    expect(client.handler.getRoomState('p1')).toBeDefined();
+    client.handler.requestLeaveRoom('p1');
+    expect(client.handler.getRoomState('p1')).toBeUndefined();
+  });
+
   it('is unconfirmed only until the server says on this link that it lets the player go after the hand', () => {
     const { leaveIntentId } = getLeave();
     const describe = (): string =>

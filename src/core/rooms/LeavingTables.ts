@@ -49,7 +49,8 @@ export class LeavingTables implements LeavingOperations {
       else this.reportFailure(roomId);
       return;
     }
-    const isFree = canLeaveRoomImmediately(room, model.getState().user.id);
+    // A pool's table may list him until the hand is over, though he has given his seat back.
+    const isFree = money.isQuickJoinRoom(roomId) || canLeaveRoomImmediately(room, model.getState().user.id);
     connection.leaveRoom(roomId);
     if (isFree) {
       money.noteSeatForgone(roomId);
