@@ -4,7 +4,7 @@ import type { IJoinedRoomState, RoomPatch } from '../model/IJoinedRoomState';
 import { toList, toText, type JsonRecord } from '../../protocol/values';
 import { readTableState, type TableState } from './tableState';
 import { getTournamentId } from './tournamentMarks';
-import { readStanding } from './standing';
+import { readStanding, type Terms } from './standing';
 
 /** What is known of a table apart from its snapshot: from the lobby, its pool, its tournament, its former record. */
 export type TableDescription = Omit<Partial<LobbyRoom>, 'players'> & Omit<RoomPatch, 'players'>;
@@ -108,8 +108,14 @@ type NamedByCaller =
   | 'isTournamentTable'
   | 'joinSource';
 
+/** Which tournament plays here, the table's description says. */
+type TermsReadHere = Exclude<Terms, NamedByCaller | 'tournamentGameId' | 'tournamentId' | 'tournamentName'>;
+
+/** The compiler misses a term that isn't read, also one that may be absent. */
+type ReadTerms = { [Name in TermsReadHere]: IJoinedRoomState[Name] };
+
 /** Everything that both ways of joining read alike: from the state, else from what is known, else a default. */
-function buildTable(state: TableState, known: TableDescription): Omit<IJoinedRoomState, NamedByCaller> {
+function buildTable(state: TableState, known: TableDescription): Omit<IJoinedRoomState, NamedByCaller> & ReadTerms {
   return Object.assign(readStanding(state), freshViewState, {
     handId: state.handId ?? '',
     joinedAt: new Date().toLocaleString(),

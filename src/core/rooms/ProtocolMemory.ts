@@ -181,7 +181,7 @@ export class ProtocolMemory {
   }
 }
 
-export function toSnapshotMark(snapshot: RoomProtocolSnapshot): SnapshotMark {
+function toSnapshotMark(snapshot: RoomProtocolSnapshot): SnapshotMark {
   const { roomId, gameId, handId, stateVersion, seq } = snapshot;
   return { roomId, gameId, handId, stateVersion, snapshotSeq: seq };
 }

@@ -5,7 +5,7 @@ import { normalizeDebugCommunityCards, validateDebugHandRankings } from './debug
 import type { TableState } from './tableState';
 
 /** These hold for a table as long as it stands, or its lobby knows them, too: a snapshot need not repeat them. */
-type Terms =
+export type Terms =
   | 'name'
   | 'type'
   | 'gameType'

@@ -30,7 +30,7 @@ interface TournamentTable {
   table: TournamentActiveRoom & { roomName?: string };
 }
 
-export function findListedTournamentTable(tournaments: TournamentRecord[], roomId: string): TournamentTable | null {
+function findListedTournamentTable(tournaments: TournamentRecord[], roomId: string): TournamentTable | null {
   const tournament = tournamentsByTableId.find(roomId, tournaments);
   const table = tournament?.activeRooms.find((room) => room.roomId === roomId);
   return tournament && table ? { tournament, table } : null;
