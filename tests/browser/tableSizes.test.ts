@@ -290,6 +290,7 @@ describe('in a window', () => {
   keepStage(takeStage);
 
   test.each([
+    [440, 330],
     [480, 320],
     [720, 480],
     [1440, 900],

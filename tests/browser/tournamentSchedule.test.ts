@@ -197,10 +197,10 @@ test('the price of a dear tournament is shown whole in a narrow window', async (
 });
 
 test('a protected tournament’s name is shown whole wherever the list stands beside what is selected', async () => {
-  items = [createItem('g1', { name: 'Cellar Club', isPasswordProtected: true })];
+  items = [createItem('g1', { name: 'Midnight Thunder Challenge', isPasswordProtected: true })];
   await openSchedule();
-  const name = row('g1').getByTitle('Cellar Club');
-  for (const width of [1024, 1200, 1279, 1280]) {
+  const name = row('g1').getByTitle('Midnight Thunder Challenge');
+  for (const width of [1024, 1140, 1279, 1280]) {
     await page.setViewportSize({ width, height: 720 });
     const hidden = () => name.evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight);
     await expect.poll(hidden, { message: `at ${width} pixels` }).toBeLessThanOrEqual(0);

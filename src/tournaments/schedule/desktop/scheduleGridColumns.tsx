@@ -35,7 +35,7 @@ export function scheduleGridColumns(userId: string, t: TextLookUp): ScheduleColu
       id: 'name',
       title: t('Tournament:columns.name'),
       share: 3,
-      minWidth: 130,
+      minWidth: 150,
       render: (tournament) => <NameCell tournament={tournament} t={t} />,
     },
     {
@@ -47,7 +47,7 @@ export function scheduleGridColumns(userId: string, t: TextLookUp): ScheduleColu
     {
       id: 'buyIn',
       title: t('Tournament:columns.buyIn'),
-      minWidth: 120,
+      minWidth: 100,
       render: (tournament) => <span className={styles.price}>{describeEntryPrice(tournament, t)}</span>,
     },
     {
