@@ -80,6 +80,17 @@ test('a page whose scripts come with a wrong type starts anew after ever longer 
   expect(starts[3]! - starts[2]!).toBeGreaterThan(1.5 * (starts[2]! - starts[1]!));
 });
 
+test('a page of whose program only a part has come starts anew', async () => {
+  // Elsewhere an error on the page fails the test.
+  const visitor = await context.browser()!.newContext();
+  const visit = await visitor.newPage();
+  const half = { contentType: 'text/javascript', body: 'const half = {' };
+  await visit.route(/assets\/main-.*js/, (route) => route.fulfill(half), { times: 1 });
+  await visit.goto(server.url);
+  await visit.locator('#username').waitFor();
+  await visitor.close();
+});
+
 test('two builds that answer by turns leave the player his page, also where the browser refuses storage', async () => {
   await page.addInitScript(() => {
     const refuse = (): never => {
