@@ -127,8 +127,10 @@ function isFree(): boolean {
   return !isTyping() && !isAtOperator();
 }
 
+/** Or has filled in half of the sign-in form, and is looking for his password. */
 function isTyping(): boolean {
-  return document.activeElement instanceof HTMLInputElement && document.activeElement.value !== '';
+  const fields = [document.activeElement, ...document.querySelectorAll('#username, #password')];
+  return fields.some((field) => field instanceof HTMLInputElement && field.value !== '');
 }
 
 /** Perhaps paying, in a dialog that frames one of his pages. */

@@ -108,6 +108,24 @@ test('two builds that answer by turns leave the player his page, also where the 
   expect(starts).toHaveLength(2);
 });
 
+test('a new build takes no half-filled sign-in form from the player', async () => {
+  server.breakFiles('SearchMenuPanel');
+  await page.goto(server.url);
+  await serveNextBuild(page);
+  await page.getByRole('button', { name: 'Language' }).click();
+  await page.getByText('A new version is ready.').waitFor();
+  await page.keyboard.press('Escape');
+  await page.fill('#username', 'North');
+  await page.focus('#password');
+  await page.waitForTimeout(4800);
+  expect(await page.inputValue('#username')).toBe('North');
+
+  const reload = page.waitForEvent('load');
+  await page.fill('#username', '');
+  await reload;
+  server.mendFiles();
+});
+
 test.each(['allow', 'block'] as const)(
   'a new build comes although its page has the mark of the last one, with workers: %s',
   async (serviceWorkers) => {
