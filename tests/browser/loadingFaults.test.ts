@@ -305,16 +305,17 @@ test.each([
   expect(questions).toEqual([]);
 });
 
-test('a new build that comes with an outage leaves the tables their windows while the hand lasts', async () => {
+test('a new build that comes with an outage waits until the hand is over', async () => {
+  const phone = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
   const table = new ScriptedTable(server);
-  await page.close();
-  const popup = await table.open(context);
-  await serveNextBuild(context.pages().find((candidate) => candidate !== popup)!);
+  const client = await table.openOnTelephone(phone);
+  await serveNextBuild(client);
+  const starts = watchStarts(client);
   server.dropLink();
-  await popup.getByText('Reconnecting automatically').waitFor();
-  await popup.getByText('A new version is ready.').waitFor();
-  await popup.waitForTimeout(4800);
-  expect(popup.isClosed()).toBe(false);
+  await client.getByText('A new version is ready.').waitFor();
+  await client.waitForTimeout(4800);
+  expect(starts).toEqual([]);
   table.snapshot({ winners });
-  await expect.poll(() => popup.isClosed()).toBe(true);
+  await expect.poll(() => starts.length).toBe(1);
+  await phone.close();
 });
