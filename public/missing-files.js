@@ -7,12 +7,12 @@
  * that frames it, too, and leaves it at that.
  */
 (() => {
-  const RETRY_MS = 3000;
-  const LONGEST_PAUSE_MS = 600_000;
+  const FIRST_PAUSE_MS = 3000;
+  const LONGEST_PAUSE_MS = 30_000;
   const isReplay = document.documentElement.dataset.appEntry === 'hand-replay';
 
   // Left here by the page before, which started anew: browsers that refuse their storage keep this, too.
-  const { pauseMs = 0, ...state } = history.state ?? {};
+  let { pauseMs = 0, ...state } = history.state ?? {};
   // If this page works, a later fault isn't to wait for it.
   if (pauseMs > 0) history.replaceState(state, '');
 
@@ -26,15 +26,15 @@
 
   /** False while something is still missing. */
   const startAnew = async () => {
+    pauseMs = Math.min(pauseMs * 2 || FIRST_PAUSE_MS, LONGEST_PAUSE_MS);
     try {
       const page = await fetchAnew(location.href);
       await Promise.all((page.match(/\.\/assets\/[^"]+/g) ?? []).map(fetchAnew));
     } catch {
       return false;
     }
-    // Nothing is missing now. If the next page fails all the same, as with scripts of a wrong type, it waits longer.
-    const nextPauseMs = Math.min(pauseMs * 2 || RETRY_MS, LONGEST_PAUSE_MS);
-    history.replaceState({ ...history.state, pauseMs: nextPauseMs }, '');
+    // The next page may fail all the same, as with scripts of a wrong type.
+    history.replaceState({ ...history.state, pauseMs }, '');
     location.reload();
     return true;
   };
@@ -84,8 +84,7 @@
 
   const bringFiles = async () => {
     // Where the page has just started anew, another time wouldn't help at once.
-    const isSecondTry = performance.getEntriesByType('navigation')[0]?.type === 'reload';
-    if (!isSecondTry && (await startAnew())) return;
+    if (pauseMs === 0 && (await startAnew())) return;
     if (isReplay) {
       giveUpReplay();
       return;
@@ -94,9 +93,11 @@
     show(await readStatus()).style.cssText =
       'position: fixed; inset: 0; display: grid; place-content: center; padding: 16px;' +
       'background: #191a1f; color: #fff; font: 16px Inter, Arial, sans-serif; text-align: center';
-    do await new Promise((done) => setTimeout(done, pauseMs || RETRY_MS));
+    do await new Promise((done) => setTimeout(done, pauseMs));
     while (!(await startAnew()));
   };
+  let bringing = null;
+  const bringFilesOnce = () => (bringing ??= bringFiles());
 
   // Whoever serves the page may add files of others, and these may well be refused.
   const isOwnFile = (address) => String(address).startsWith(new URL('./assets/', location.href).href);
@@ -106,16 +107,17 @@
       resolve([...document.querySelectorAll('script[src], link[rel="stylesheet"]')]),
     );
   });
-  let isBringing = false;
   // Each is judged when it has come or failed: some browsers run all scripts while a style sheet is still on its way.
   const judge = async ({ type, target }) => {
     if (!isOwnFile(target.src ?? target.href)) return;
     // Some browsers take a page in place of a style sheet for an empty one.
     const isMissing = type === 'error' || target.sheet?.cssRules.length === 0;
-    if (!isMissing || !(await pageFiles).includes(target) || isBringing) return;
-    isBringing = true;
-    void bringFiles();
+    if (isMissing && (await pageFiles).includes(target)) bringFilesOnce();
   };
   // Only while they are captured do these events come by here.
   for (const type of ['load', 'error']) document.addEventListener(type, judge, true);
+  // A script of which only a part has come can't be read.
+  window.addEventListener('error', ({ error, filename }) => {
+    if (error instanceof SyntaxError && isOwnFile(filename) && document.readyState !== 'complete') bringFilesOnce();
+  });
 })();

@@ -92,6 +92,7 @@ describe('loadSettings', () => {
       { setting: { serverSocketUrl: 'ws://play.example/socket' }, text: '"serverSocketUrl" must begin with "wss://"' },
       { setting: { serverSocketUrl: './socket#a' }, text: '"serverSocketUrl" must not have a "#"' },
       { setting: { graphqlUrl: 'http://play.example/graphql' }, text: '"graphqlUrl" must begin with "https://"' },
+      { setting: { graphqlUrl: 'wss://play.example/graphql' }, text: '"graphqlUrl" must begin with "https://"' },
     ].map(({ setting, text }) => ({
       name: `an address that browsers refuse: ${Object.values(setting)}`,
       body: JSON.stringify({ ...file, ...setting }),

@@ -70,7 +70,7 @@ export function parseSettings(file: unknown, pageAddress: string): ClientSetting
   if (!isRecord(file)) throw new Error('The settings must be a JSON object.');
   return {
     serverSocketUrl: readServerSocketAddress(file, pageAddress),
-    graphqlUrl: requireAllowed('graphqlUrl', readAddress(file, 'graphqlUrl', pageAddress), pageAddress),
+    graphqlUrl: readGraphqlAddress(file, pageAddress),
     siteBaseUrl: normalizeBaseUrl(readAddress(file, 'siteBaseUrl', pageAddress)),
     makerSiteDomain: readText(file, 'makerSiteDomain'),
     developerUserNames: readTexts(file, 'developerUserNames'),
@@ -99,6 +99,13 @@ function readServerSocketAddress(file: JsonRecord, pageAddress: string): string 
   const name = 'serverSocketUrl';
   const address = readSocketAddress(file, name, pageAddress);
   if (address.includes('#')) throw new Error(`The setting "${name}" must not have a "#": ${address}`);
+  return requireAllowed(name, address, pageAddress);
+}
+
+function readGraphqlAddress(file: JsonRecord, pageAddress: string): string {
+  const name = 'graphqlUrl';
+  const address = readAddress(file, name, pageAddress);
+  if (!/^https?:/.test(address)) throw new Error(`The setting "${name}" must begin with "https://": ${address}`);
   return requireAllowed(name, address, pageAddress);
 }
 

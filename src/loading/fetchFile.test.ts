@@ -3,8 +3,13 @@ import { fetchFile } from './fetchFile';
 
 type Answer = (signal: AbortSignal) => Promise<Response>;
 
-const file: Answer = async () => new Response('the file');
-const page: Answer = async () => new Response('a page', { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+const answer =
+  (body: string, type: string): Answer =>
+  async () =>
+    new Response(body, { headers: { 'Content-Type': type } });
+const file = answer('the file', 'text/javascript');
+const untyped = answer('the file', 'text/plain');
+const page = answer('a page', 'text/html; charset=utf-8');
 const missing: Answer = async () => new Response(null, { status: 404 });
 const cut: Answer = async () => Promise.reject(new TypeError('Failed to fetch'));
 const untilAborted = (signal: AbortSignal) =>
@@ -31,6 +36,7 @@ it.each<[string, Answer[], string | null]>([
   ['comes after a cut link', [cut, file], 'the file'],
   ['comes after a request without an answer', [silent, file], 'the file'],
   ['comes after an answer that stops in the middle', [stuck, file], 'the file'],
+  ['comes after one that the browser has kept with a wrong type', [untyped, file], 'the file'],
   ['is missing', [missing, missing], null],
   ['is missing where a server answers with its page', [page, page], null],
 ])('a file %s', async (_, answers, text) => {

@@ -25,8 +25,18 @@ async function request(address: string, cache?: RequestCache): Promise<Response>
   const response = await fetchWhole(address, { cache }, PATIENCE_MS);
   if (response.status >= 500) throw new Error(`No answer about ${address} (${response.status})`);
   if (!response.ok) throw new MissingFileError(`No ${address} (${response.status})`);
-  // Some servers answer with their page when they don't have a file.
-  if (response.headers.get('Content-Type')?.startsWith('text/html'))
-    throw new MissingFileError(`A page in place of ${address}`);
+  if (!isFileItself(address, response)) throw new MissingFileError(`Something else in place of ${address}`);
   return response;
+}
+
+/**
+ * Some servers answer with their page when they don't have a file. Others don't know its type, and browsers use no script
+ * and no style sheet that is called something else.
+ */
+export function isFileItself(address: string, { headers }: Response): boolean {
+  const type = headers.get('Content-Type');
+  if (type === null || /\.html\b/.test(address)) return true;
+  if (/\.js\b/.test(address)) return type.includes('script');
+  if (/\.css\b/.test(address)) return type.includes('css');
+  return !type.startsWith('text/html');
 }

@@ -49,12 +49,12 @@ export class PageRenewal {
     let wasAway = false;
     this.shell.subscribe(() => {
       const isAway = this.shell.getState().wasDisconnected;
-      if (wasAway && !isAway) void this.look({ isAfterOutage: true });
+      if (wasAway && !isAway) void this.look();
       wasAway = isAway;
     });
   }
 
-  private async look({ isAfterOutage = false } = {}): Promise<void> {
+  private async look(): Promise<void> {
     const servedBuild = await fetchServedBuild(this.ownBuild).catch(() => null);
     if (!this.ownBuild || !servedBuild || this.ownBuild === servedBuild) return;
     offerNewBuild(() => void this.reload());
@@ -63,8 +63,6 @@ export class PageRenewal {
       setTimeout(() => void this.look(), pauseMs);
       return;
     }
-    // No better moment: all that the page shows comes anew in any case, but for the tables in windows of their own.
-    if (isAfterOutage && this.listTableWindows().length === 0 && isFree() && (await this.reload(isFree))) return;
     if (this.isDue) return;
     this.isDue = true;
     // Who has just opened the page, and done nothing yet, needn't be told.
@@ -81,20 +79,18 @@ export class PageRenewal {
     this.shell.interactionHandler.tell({ ...notice, urgency: 'urgent' });
   }
 
-  private listTableWindows(): IJoinedRoomState[] {
-    const { detachedRooms } = this.shell.getState();
-    return this.shell.model.getState().joinedRooms.filter(({ roomId }) => detachedRooms.get(roomId));
-  }
-
   /** A browser opens no windows for the next page, and in a minimised one turns would run out unseen. */
   private wouldHideSeats(): boolean {
-    const { user } = this.shell.model.getState();
-    return document.hidden && this.listTableWindows().some((room) => isUserSeated(room, user.id));
+    const { joinedRooms, user } = this.shell.model.getState();
+    const { detachedRooms } = this.shell.getState();
+    return document.hidden && joinedRooms.some((room) => detachedRooms.get(room.roomId) && isUserSeated(room, user.id));
   }
 
+  private readonly isIdle = (): boolean =>
+    !isTyping() && !isAtOperator() && !isPlaying(this.shell.model.getState()) && !this.wouldHideSeats();
+
   private readonly reloadWhenIdle = async (): Promise<void> => {
-    const isIdle = (): boolean => isFree() && !isPlaying(this.shell.model.getState()) && !this.wouldHideSeats();
-    if (isIdle() && (await this.reload(isIdle))) return;
+    if (this.isIdle() && (await this.reload(this.isIdle))) return;
     this.announce();
     setTimeout(this.reloadWhenIdle, CHECK_MS);
   };
@@ -123,12 +119,10 @@ async function leaveWorker(): Promise<void> {
   if (registration?.scope === new URL('./', location.href).href) await registration.unregister();
 }
 
-function isFree(): boolean {
-  return !isTyping() && !isAtOperator();
-}
-
+/** Or has filled in half of the sign-in form, and is looking for his password. */
 function isTyping(): boolean {
-  return document.activeElement instanceof HTMLInputElement && document.activeElement.value !== '';
+  const fields = [document.activeElement, ...document.querySelectorAll('#username, #password')];
+  return fields.some((field) => field instanceof HTMLInputElement && field.value !== '');
 }
 
 /** Perhaps paying, in a dialog that frames one of his pages. */

@@ -80,6 +80,17 @@ test('a page whose scripts come with a wrong type starts anew after ever longer 
   expect(starts[3]! - starts[2]!).toBeGreaterThan(1.5 * (starts[2]! - starts[1]!));
 });
 
+test('a page of whose program only a part has come starts anew', async () => {
+  // Elsewhere an error on the page fails the test.
+  const visitor = await context.browser()!.newContext();
+  const visit = await visitor.newPage();
+  const half = { contentType: 'text/javascript', body: 'const half = {' };
+  await visit.route(/assets\/main-.*js/, (route) => route.fulfill(half), { times: 1 });
+  await visit.goto(server.url);
+  await visit.locator('#username').waitFor();
+  await visitor.close();
+});
+
 test('two builds that answer by turns leave the player his page, also where the browser refuses storage', async () => {
   await page.addInitScript(() => {
     const refuse = (): never => {
@@ -95,6 +106,24 @@ test('two builds that answer by turns leave the player his page, also where the 
   await page.locator('#username').waitFor();
   await page.waitForTimeout(2000);
   expect(starts).toHaveLength(2);
+});
+
+test('a new build takes no half-filled sign-in form from the player', async () => {
+  server.breakFiles('SearchMenuPanel');
+  await page.goto(server.url);
+  await serveNextBuild(page);
+  await page.getByRole('button', { name: 'Language' }).click();
+  await page.getByText('A new version is ready.').waitFor();
+  await page.keyboard.press('Escape');
+  await page.fill('#username', 'North');
+  await page.focus('#password');
+  await page.waitForTimeout(4800);
+  expect(await page.inputValue('#username')).toBe('North');
+
+  const reload = page.waitForEvent('load');
+  await page.fill('#username', '');
+  await reload;
+  server.mendFiles();
 });
 
 test.each(['allow', 'block'] as const)(
@@ -276,16 +305,17 @@ test.each([
   expect(questions).toEqual([]);
 });
 
-test('a new build that comes with an outage leaves the tables their windows while the hand lasts', async () => {
+test('a new build that comes with an outage waits until the hand is over', async () => {
+  const phone = await context.browser()!.newContext({ viewport: { width: 390, height: 844 }, ...telephone });
   const table = new ScriptedTable(server);
-  await page.close();
-  const popup = await table.open(context);
-  await serveNextBuild(context.pages().find((candidate) => candidate !== popup)!);
+  const client = await table.openOnTelephone(phone);
+  await serveNextBuild(client);
+  const starts = watchStarts(client);
   server.dropLink();
-  await popup.getByText('Reconnecting automatically').waitFor();
-  await popup.getByText('A new version is ready.').waitFor();
-  await popup.waitForTimeout(4800);
-  expect(popup.isClosed()).toBe(false);
+  await client.getByText('A new version is ready.').waitFor();
+  await client.waitForTimeout(4800);
+  expect(starts).toEqual([]);
   table.snapshot({ winners });
-  await expect.poll(() => popup.isClosed()).toBe(true);
+  await expect.poll(() => starts.length).toBe(1);
+  await phone.close();
 });

@@ -23,6 +23,7 @@ import {
 } from 'workbox-precaching';
 import { registerRoute } from 'workbox-routing';
 import { CacheFirst } from 'workbox-strategies';
+import { isFileItself } from '../../loading/fetchFile';
 import { isAtOperator, leadsToClient, type Surroundings } from './navigations';
 import { fetchServedBuild, findBuild } from './servedBuild';
 
@@ -74,22 +75,17 @@ const runtimeCaches: RuntimeCache[] = [
 ];
 
 /**
- * Some servers answer with their page when they don't have a file. Kept in its place, it would stay there for good. The
- * browser may do so by itself, and is made to ask again.
+ * What a server sends in place of a file would stay there for good. The browser may have kept it by itself, and is made to
+ * ask again.
  */
 const keepOnlyFiles: WorkboxPlugin = {
   fetchDidSucceed: async ({ request, response }) =>
-    isPageInPlace(request, response) ? fetch(request, { cache: 'reload' }) : response,
+    isFileItself(request.url, response) ? response : fetch(request, { cache: 'reload' }),
   cacheWillUpdate: async ({ request, response }) => {
     const isWhole = response.status === 200 || response.type === 'opaque';
-    return isWhole && !isPageInPlace(request, response) ? response : null;
+    return isWhole && isFileItself(request.url, response) ? response : null;
   },
 };
-
-function isPageInPlace(request: Request, response: Response): boolean {
-  const isPage = response.headers.get('Content-Type')?.startsWith('text/html') ?? false;
-  return isPage && !new URL(request.url).pathname.endsWith('.html');
-}
 
 // Whatever the server has by now must reach the player, even if the kept page can't start and no worker comes after this
 // one. This stands before the routes: what they answer isn't passed on.
