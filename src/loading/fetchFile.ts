@@ -35,8 +35,9 @@ async function request(address: string, cache?: RequestCache): Promise<Response>
  */
 export function isFileItself(address: string, { headers }: Response): boolean {
   const type = headers.get('Content-Type');
-  if (type === null || /\.html\b/.test(address)) return true;
-  if (/\.js\b/.test(address)) return type.includes('script');
-  if (/\.css\b/.test(address)) return type.includes('css');
+  const ending = /\.(\w+)(?:\?|$)/.exec(address)?.[1];
+  if (type === null || ending === 'html') return true;
+  if (ending === 'js') return type.includes('script');
+  if (ending === 'css') return type.includes('css');
   return !type.startsWith('text/html');
 }
