@@ -36,7 +36,7 @@ import { UnansweredRequests } from './unanswered/UnansweredRequests';
  * - A `participation` is a quick join, from the request for a seat in a pool until the player has left it.
  * - A stay is the time at one seat, from the buy-in until the player has his money back. The server names it with a
  *   `cashParticipationId`. The journal of top-ups has a `participationId` for it, since not every server names stays.
- * - An `admission` is a buy-in, a `reload` a top-up, and `owners` are the top-ups that are still open.
+ * - An `admission` is a buy-in. A `reload`, or `balanceUpdate`, is a top-up, and `owners` are those still open.
  * - The books, or records, are what the server has written down of the player's money. What the client has written down
  *   is a journal, and in the page's memory a ledger.
  */
