@@ -3,8 +3,8 @@ import { getOwnId } from './checkPage';
 import { findShownTurn, LONGEST_THOUGHT_MS } from './HandPlayer';
 import type { ShakyPage } from './ShakyPage';
 
-/** A turn and its answer are under way, perhaps twice. */
-const LONGEST_WAIT_MS = LONGEST_THOUGHT_MS + 5_000;
+/** A turn and its answer are under way, perhaps twice, or nobody acted for a while (`hearOut`). */
+const LONGEST_WAIT_MS = LONGEST_THOUGHT_MS + 6_000;
 
 /** Sees whether every player is offered his turns. */
 export class TurnWatch {

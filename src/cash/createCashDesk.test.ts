@@ -4,6 +4,7 @@ import { createTableFrame } from '../core/testing/createTestHandler';
 import type { CashRecoveryQuery } from '../protocol/cashRecovery';
 import { CashClient, HEARTBEAT_MS, RECOVERY_KEY, RELOAD_KEY, table } from './testing/CashClient';
 import { answer, createExit, createRecord, participationOf } from './testing/recoveryFixtures';
+import { SHORTEST_PAUSE_MS } from './unanswered/patience';
 
 let client: CashClient;
 beforeEach(() => {
@@ -32,6 +33,25 @@ describe('after a sign-in', () => {
     client.open();
     expect(client.notice).toBeNull();
   });
+});
+
+it('who has left his seats and reloads the page can buy again as soon as the server has told of each', () => {
+  const seats = ['a', 'b', 'c'].map((digit) => ({
+    recordId: `record-${digit}`,
+    requestId: `request-${digit}`,
+    cashParticipationId: participationOf(digit),
+  }));
+  client.open(seats.map(createRecord));
+  const reloaded = new CashClient(client).open();
+  const { timers } = reloaded.page.environment;
+  timers.advance(SHORTEST_PAUSE_MS);
+  for (const _ of seats) {
+    expect(reloaded.notice).toMatch(/^We’re confirming/);
+    const { requestId } = reloaded.sent('cashRecoveryStatus').at(-1) as CashRecoveryQuery;
+    reloaded.reply([createExit(seats.find((seat) => seat.requestId === requestId))]);
+    timers.advance(1);
+  }
+  expect(reloaded.notice).toBeNull();
 });
 
 it('an answer that got lost locks nobody out while the client has something else to ask all the time', () => {

@@ -49,7 +49,7 @@ export function createCashDesk(context: ControllerContext): CashOperations {
     onSnapshot: (snapshot) => unanswered.observeCashRecoveryReplayResult(snapshot),
     onSeatRefused: (admission) => answers.observeRefusal(admission),
     onRecoveryChange: (state) => {
-      unanswered.hurry(state);
+      unanswered.hurry();
       recovery.publish(state);
     },
     getDurableApprovalScope: () => unanswered.getDurableCashApprovalScope(),

@@ -171,6 +171,11 @@ export class CashRecoveryController {
     this.queries.tick();
   }
 
+  /** Until the next question is due. Null: nothing is to be asked now. */
+  get pauseMs(): number | null {
+    return this.queries.pauseMs;
+  }
+
   /** An answer that never came must not lock the player out until the next sign-in. */
   resumeDiscovery(): void {
     if (!this.connected || this.lastingError) return;
@@ -315,7 +320,7 @@ export class CashRecoveryController {
     const error = this.ledger.awaitRecords(missing.filter((record) => record.active).map((record) => record.recordId));
     if (error) this.fail(error);
 
-    // Every question takes a heartbeat: first comes what keeps the player from buying in.
+    // One question goes out at a time: first comes what keeps the player from buying in.
     for (const { requestId, cashParticipationId } of missing) {
       this.defer(requestId ? { requestId } : { cashParticipationId });
     }

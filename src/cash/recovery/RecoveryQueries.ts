@@ -79,6 +79,13 @@ export class RecoveryQueries {
     return this.queue.size + (this.flight ? 1 : 0);
   }
 
+  /** How long the next question still has to wait. Null: there is none, or an answer is on its way. */
+  get pauseMs(): number | null {
+    if (this.flight || this.queue.size === 0) return null;
+    const dueTimes = [...this.queue.values()].map(({ notBefore }) => notBefore);
+    return Math.max(0, Math.min(...dueTimes) - this.ports.now());
+  }
+
   start(generation: number): void {
     this.stop();
     this.probes.clear();

@@ -1,6 +1,6 @@
 import type { ControllerContext } from '../../core/controller/ControllerContext';
 import type { CashOperations } from '../../core/controller/operations';
-import type { CashRecoveryState, QuickJoinParticipation } from '../../core/model/cashState';
+import type { QuickJoinParticipation } from '../../core/model/cashState';
 import { findRoom } from '../../core/rooms/changeRoom';
 import type { CashRecoverySnapshot } from '../../protocol/cashRecovery';
 import { keepNewest } from '../../store/keepNewest';
@@ -8,7 +8,7 @@ import type { CashRooms } from '../desk/CashRooms';
 import type { CashStores } from '../desk/CashStores';
 import { isOwned, isUncertain } from '../quickJoin/participation';
 import type { ManualCashAdmission } from '../recovery/manualAdmissions';
-import { MOST_DENIALS, NOT_RECEIVED, REPEAT_AFTER_MS, SHORTEST_PAUSE_MS } from './patience';
+import { MOST_DENIALS, NOT_RECEIVED, REPEAT_AFTER_MS } from './patience';
 
 /** A request of which the server's books say nothing yet. */
 interface OpenRequest {
@@ -141,15 +141,17 @@ export class UnansweredRequests implements Partial<CashOperations> {
   };
 
   /** While questions keep the player from a seat, they are asked as soon as they are due. */
-  hurry({ connected, pendingQueryCount }: CashRecoveryState): void {
-    const isAsking = connected && pendingQueryCount > 0;
-    if (this.timer !== null || !isAsking || !this.rooms.isCashQuickJoinFundingBlocked()) return;
-    this.timer = this.context.timers.setTimeout(() => {
-      const { recovery, session } = this.stores;
-      this.timer = null;
-      if (session.isCurrent()) recovery.tick();
-      this.hurry(recovery.getState());
-    }, SHORTEST_PAUSE_MS);
+  hurry(): void {
+    const { recovery, session } = this.stores;
+    const { timers } = this.context;
+    timers.clearTimeout(this.timer);
+    const { pauseMs } = recovery;
+    if (pauseMs === null || !session.isCurrent() || !this.rooms.isCashQuickJoinFundingBlocked()) return;
+    this.timer = timers.setTimeout(() => {
+      recovery.tick();
+      // Timers may be a little early.
+      this.hurry();
+    }, pauseMs);
   }
 
   /**

@@ -21,8 +21,11 @@ export const lobbyPollIntervalMs = 5000;
 /** On a slow link an answer may take longer than the next question, but not for ever. */
 const MAX_WAIT_MS = 3 * lobbyPollIntervalMs;
 
-/** Nothing is kept that nobody looks at: it would be taken for how things stand. */
-const polled = { refetchInterval: lobbyPollIntervalMs, gcTime: 0 };
+/**
+ * Screens that look at the same share one answer until the next is due. Nothing is kept that nobody looks at: it would be
+ * taken for how things stand.
+ */
+const polled = { refetchInterval: lobbyPollIntervalMs, staleTime: lobbyPollIntervalMs, gcTime: 0 };
 
 /** How these tournaments stand now, and whether the player is in. */
 export async function readLiveRows(request: LiveRowsRequest, signal: AbortSignal): Promise<LiveRowsAnswer> {

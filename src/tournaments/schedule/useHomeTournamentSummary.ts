@@ -30,6 +30,8 @@ export function useHomeTournamentSummary(): HomeTournamentSummary {
   const summary = useQuery({
     queryKey: scheduleKeys.homeSummary,
     refetchInterval: lobbyPollIntervalMs,
+    // The chat, which comes a moment after the home screen, takes the same answer.
+    staleTime: lobbyPollIntervalMs,
     queryFn: async ({ signal }) => {
       const variables = { ...homeSummaryVariables(new Date(serverClock.now())), first: homeSummaryLimit };
       return toList((await fetchTournamentSchedulePage(variables, signal)).items);
