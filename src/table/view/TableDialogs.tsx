@@ -19,11 +19,8 @@ export function TableDialogs({ table }: { table: LiveTable }) {
   const { props, model } = table;
   const { roomState: room, userState } = props;
   const { requests } = model;
-  const { isTournamentTable } = room;
-  // An offer of chips lasts for seconds: nobody should spend them waiting for the dialog.
-  useEffect(() => {
-    if (isTournamentTable) BuyinModal.preload();
-  }, [isTournamentTable]);
+  // A seat is kept, and chips are offered, only for seconds: nobody should spend them waiting for the dialog.
+  useEffect(() => BuyinModal.preload(), []);
   return (
     <>
       {isBuyinOpen(table) && (
