@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { readSectionRequest, singleRoomSection } from '../../core/model/AppSection';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
+import { serverClock } from '../../core/ServerClock';
 import { FakeTimers } from '../../core/testing/FakeTimers';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { DetachedTables, type DetachedTablesView, type TablePlace } from './DetachedTables';
@@ -541,6 +542,19 @@ describe('raising the table at which the player has to act', () => {
     expect([page.front, page.state.unseenRoomId]).toEqual(['b', 'a']);
     page.play(table('a', turn), table('b', turn), table('c'));
     expect([page.front, page.state.unseenRoomId]).toEqual(['b', 'a']);
+  });
+
+  it('leaves him alone while he decides, until the time of another table runs out', () => {
+    const begin = (secondsAgo: number) => {
+      const currentTurnStartTime = new Date(serverClock.now() - secondsAgo * 1000).toISOString();
+      return { ...turn, turnTime: 20, currentTurnStartTime };
+    };
+    page.play(table('a', begin(0)), table('b'), table('c'));
+    page.timers.advance(500);
+    page.play(table('a', begin(5)), table('b', begin(0)), table('c'));
+    expect([page.front, page.state.unseenRoomId]).toEqual(['a', null]);
+    page.play(table('a', begin(19)), table('b', begin(14)), table('c'));
+    expect([page.front, page.state.unseenRoomId]).toEqual(['a', 'b']);
   });
 
   it('raises nothing over the table at which he decides while he looks at another program', () => {

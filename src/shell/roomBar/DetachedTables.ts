@@ -7,7 +7,7 @@ import { noteChoice } from '../../ui/presses';
 import { reconcileDetachedRooms, type DetachedRooms, type RoomTransfer } from '../windows/reconcileDetachedRooms';
 import { Raising } from './Raising';
 import { isTournamentOver, isTournamentRoom } from './tournamentRooms';
-import { TurnQueue, type Waiting } from './TurnQueue';
+import { isRunningOut, TurnQueue, type Waiting } from './TurnQueue';
 
 /** What the room bar is given, as far as the tables' windows depend on it. */
 export interface DetachedTablesView {
@@ -181,6 +181,12 @@ export class DetachedTables extends Store<DetachedTablesState> {
   readonly isShownDetached = (roomId: string): boolean =>
     !this.isMobileLayout && (this.state.tables.get(roomId) ?? newWindow).place === 'ownWindow';
 
+  /** Also as time goes by, and when he has moved a window. */
+  readonly nameUnseenTable = (waiting = this.findWaiting()): void => {
+    const rooms = waiting.rooms.filter((room) => this.mayBeNamed(room, waiting) && this.isHidden(room));
+    this.setState({ unseenRoomId: this.turns.findNext({ ...waiting, rooms })?.roomId ?? null });
+  };
+
   // What follows from it
 
   private readonly settle = (): void => {
@@ -283,8 +289,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const next = this.state.autoFocusEnabled ? this.turns.callNext(waiting) : undefined;
     const isRaising = next !== undefined && !this.wouldLoseText(next);
     if (isRaising) this.raise(next.roomId);
-    const unseen = waiting.rooms.filter((room) => this.mayBeNamed(room) && this.isHidden(room));
-    this.setState({ unseenRoomId: this.turns.findNext({ ...waiting, rooms: unseen })?.roomId ?? null });
+    this.nameUnseenTable(waiting);
     return isRaising;
   }
 
@@ -304,9 +309,11 @@ export class DetachedTables extends Store<DetachedTablesState> {
     };
   }
 
-  /** As long as one may still come by itself, no other name appears under his hand, and none goes. */
-  private mayBeNamed({ roomId }: IJoinedRoomState): boolean {
-    return this.raising.roomId === null || roomId === this.state.unseenRoomId;
+  /** A name stays under his hand, and none appears as long as the table may still come by itself and in time. */
+  private mayBeNamed(room: IJoinedRoomState, { rooms, front }: Waiting): boolean {
+    if (room.roomId === this.state.unseenRoomId) return true;
+    const isDeciding = front !== undefined && rooms.includes(front);
+    return this.raising.roomId === null && (!isDeciding || isRunningOut(room));
   }
 
   /** Wherever he looks: its window is hidden, or the main one shows something else. */

@@ -7,9 +7,14 @@
  *
  * Chromium raises a window only for one in which the player has pressed something within the last five seconds, Firefox
  * only for a click in the main window. So whatever waits for him out of his sight, the window in front names the most
- * urgent of it, and a click leads there, if need be to a new window.
+ * urgent of it, and a click leads there, if need be to a new window. While he decides, that would be said of one table
+ * after the other, which all come when he has acted: only one whose time runs out is named.
  */
+import { serverClock } from '../../core/ServerClock';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
+
+/** Enough to act here, and then there. */
+const LAST_MS = 8000;
 
 export interface Waiting {
   /** The tables at which the player has to act. */
@@ -70,6 +75,11 @@ export class TurnQueue {
 
 function getTurn({ roomId, currentTurnStartTime }: IJoinedRoomState): string {
   return `${roomId} ${currentTurnStartTime}`;
+}
+
+/** He won't get there in time unless he hurries. */
+export function isRunningOut(room: IJoinedRoomState): boolean {
+  return getEnd(room) - serverClock.now() < LAST_MS;
 }
 
 /** By the server's clock. */

@@ -63,9 +63,12 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
 
   useEffect(() => {
     if (!isCalled) return;
-    const timer = setInterval(() => windowsInSight.look(), LOOK_MS);
+    const timer = setInterval(() => {
+      windowsInSight.look();
+      tables.nameUnseenTable();
+    }, LOOK_MS);
     return () => clearInterval(timer);
-  }, [isCalled]);
+  }, [isCalled, tables]);
 
   useEffect(() => {
     // Without a link the tables stand still, and none calls the player.
