@@ -544,7 +544,11 @@ describe('raising the table at which the player has to act', () => {
     expect([page.front, page.state.unseenRoomId]).toEqual(['b', 'a']);
   });
 
-  it('leaves him alone while he decides, until the time of another table runs out', () => {
+  it.each([
+    ['in one window', true],
+    ['in windows of their own', false],
+  ])('leaves him alone while he decides, until the time of another table runs out, %s', (_name, isMobileLayout) => {
+    page = new Page(isMobileLayout);
     const begin = (secondsAgo: number) => {
       const currentTurnStartTime = new Date(serverClock.now() - secondsAgo * 1000).toISOString();
       return { ...turn, turnTime: 20, currentTurnStartTime };

@@ -7,7 +7,7 @@ import { noteChoice } from '../../ui/presses';
 import { reconcileDetachedRooms, type DetachedRooms, type RoomTransfer } from '../windows/reconcileDetachedRooms';
 import { Raising } from './Raising';
 import { isTournamentOver, isTournamentRoom } from './tournamentRooms';
-import { isRunningOut, TurnQueue, type Waiting } from './TurnQueue';
+import { findMostUrgent, isRunningOut, TurnQueue, type Waiting } from './TurnQueue';
 
 /** What the room bar is given, as far as the tables' windows depend on it. */
 export interface DetachedTablesView {
@@ -183,8 +183,8 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   /** Also as time goes by, and when he has moved a window. */
   readonly nameUnseenTable = (waiting = this.findWaiting()): void => {
-    const rooms = waiting.rooms.filter((room) => this.mayBeNamed(room, waiting) && this.isHidden(room));
-    this.setState({ unseenRoomId: this.turns.findNext({ ...waiting, rooms })?.roomId ?? null });
+    const unseen = waiting.rooms.filter((room) => this.isHidden(room) && this.mayBeNamed(room, waiting));
+    this.setState({ unseenRoomId: findMostUrgent(unseen)?.roomId ?? null });
   };
 
   // What follows from it
@@ -311,6 +311,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   /** A name stays under his hand, and none appears as long as the table may still come by itself and in time. */
   private mayBeNamed(room: IJoinedRoomState, { rooms, front }: Waiting): boolean {
+    if (room === front || this.isOpening(room)) return false;
     if (room.roomId === this.state.unseenRoomId) return true;
     const isDeciding = front !== undefined && rooms.includes(front);
     return this.raising.roomId === null && (!isDeciding || isRunningOut(room));
@@ -322,10 +323,14 @@ export class DetachedTables extends Store<DetachedTablesState> {
   }
 
   private canCome(room: IJoinedRoomState): boolean {
-    // A window that is still being opened comes to the front by itself, and reports when it is there.
-    if (this.isDetached(room.roomId)) return this.state.tables.get(room.roomId)?.isReady === true;
+    if (this.isDetached(room.roomId)) return !this.isOpening(room);
     // Nothing takes the place of a table that waits in the main window, even while another window is in front.
     return this.isInMainView(room) || !this.isDeciding();
+  }
+
+  /** Its window comes to the front by itself, and reports when it is there. */
+  private isOpening({ roomId }: IJoinedRoomState): boolean {
+    return this.isDetached(roomId) && this.state.tables.get(roomId)?.isReady !== true;
   }
 
   private raise(roomId: string): void {

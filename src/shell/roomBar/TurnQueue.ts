@@ -36,8 +36,7 @@ export class TurnQueue {
   private readonly called = new Map<string, boolean>();
 
   /** The table that has to come to the front now. None does while he decides, or while another one is on its way. */
-  callNext(waiting: Waiting): IJoinedRoomState | undefined {
-    const { rooms, front, isAway, isComing } = waiting;
+  callNext({ rooms, front, isAway, isComing, canCome }: Waiting): IJoinedRoomState | undefined {
     const turns = new Set(rooms.map(getTurn));
     for (const turn of this.called.keys()) if (!turns.has(turn)) this.called.delete(turn);
     if (front && rooms.includes(front)) {
@@ -51,15 +50,9 @@ export class TurnQueue {
     }
     this.here = null;
     if (isComing) return undefined;
-    const next = this.findNext({ ...waiting, rooms: rooms.filter((room) => !this.called.has(getTurn(room))) });
+    const next = findMostUrgent(rooms.filter((room) => canCome(room) && !this.called.has(getTurn(room))));
     if (next) this.called.set(getTurn(next), true);
     return next;
-  }
-
-  /** The table that needs the player next, whatever he does now. */
-  findNext({ rooms, front, canCome }: Waiting): IJoinedRoomState | undefined {
-    const others = rooms.filter((room) => room !== front && canCome(room));
-    return others.toSorted((one, other) => getEnd(one) - getEnd(other))[0];
   }
 
   /** A new window has opened over the table in front: the player hasn't left it. */
@@ -71,6 +64,11 @@ export class TurnQueue {
     this.here = turn;
     for (const [called, isCalledAgain] of this.called) if (isCalledAgain) this.called.delete(called);
   }
+}
+
+/** The one whose time ends first. */
+export function findMostUrgent(rooms: readonly IJoinedRoomState[]): IJoinedRoomState | undefined {
+  return rooms.toSorted((one, other) => getEnd(one) - getEnd(other))[0];
 }
 
 function getTurn({ roomId, currentTurnStartTime }: IJoinedRoomState): string {
