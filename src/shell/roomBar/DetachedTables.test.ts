@@ -1,7 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { readSectionRequest, singleRoomSection } from '../../core/model/AppSection';
 import { JoinedRoomStateFactory } from '../../core/rooms/JoinedRoomStateFactory';
-import { serverClock } from '../../core/ServerClock';
 import { FakeTimers } from '../../core/testing/FakeTimers';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { DetachedTables, type DetachedTablesView, type TablePlace } from './DetachedTables';
@@ -547,18 +546,19 @@ describe('raising the table at which the player has to act', () => {
   it.each([
     ['in one window', true],
     ['in windows of their own', false],
-  ])('leaves him alone while he decides, until the time of another table runs out, %s', (_name, isMobileLayout) => {
+  ])('names none while he decides, %s, unless the time there ends first', (_name, isMobileLayout) => {
     page = new Page(isMobileLayout);
-    const begin = (secondsAgo: number) => {
-      const currentTurnStartTime = new Date(serverClock.now() - secondsAgo * 1000).toISOString();
+    const [early, late] = [0, 5].map((second) => {
+      const currentTurnStartTime = new Date(second * 1000).toISOString();
       return { ...turn, turnTime: 20, currentTurnStartTime };
-    };
-    page.play(table('a', begin(0)), table('b'), table('c'));
+    });
+    page.play(table('a', early), table('b'), table('c'));
     page.timers.advance(500);
-    page.play(table('a', begin(5)), table('b', begin(0)), table('c'));
+    page.play(table('a', early), table('b', late), table('c'));
     expect([page.front, page.state.unseenRoomId]).toEqual(['a', null]);
-    page.play(table('a', begin(19)), table('b', begin(14)), table('c'));
-    expect([page.front, page.state.unseenRoomId]).toEqual(['a', 'b']);
+    page.tables.selectRoom('b');
+    page.draw();
+    expect([page.front, page.state.unseenRoomId]).toEqual(['b', 'a']);
   });
 
   it('raises nothing over the table at which he decides while he looks at another program', () => {

@@ -7,7 +7,7 @@ import { noteChoice } from '../../ui/presses';
 import { reconcileDetachedRooms, type DetachedRooms, type RoomTransfer } from '../windows/reconcileDetachedRooms';
 import { Raising } from './Raising';
 import { isTournamentOver, isTournamentRoom } from './tournamentRooms';
-import { findMostUrgent, isRunningOut, TurnQueue, type Waiting } from './TurnQueue';
+import { findMostUrgent, TurnQueue, type Waiting } from './TurnQueue';
 
 /** What the room bar is given, as far as the tables' windows depend on it. */
 export interface DetachedTablesView {
@@ -181,12 +181,6 @@ export class DetachedTables extends Store<DetachedTablesState> {
   readonly isShownDetached = (roomId: string): boolean =>
     !this.isMobileLayout && (this.state.tables.get(roomId) ?? newWindow).place === 'ownWindow';
 
-  /** Also as time goes by, and when he has moved a window. */
-  readonly nameUnseenTable = (waiting = this.findWaiting()): void => {
-    const unseen = waiting.rooms.filter((room) => this.isHidden(room) && this.mayBeNamed(room, waiting));
-    this.setState({ unseenRoomId: findMostUrgent(unseen)?.roomId ?? null });
-  };
-
   // What follows from it
 
   private readonly settle = (): void => {
@@ -289,7 +283,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const next = this.state.autoFocusEnabled ? this.turns.callNext(waiting) : undefined;
     const isRaising = next !== undefined && !this.wouldLoseText(next);
     if (isRaising) this.raise(next.roomId);
-    this.nameUnseenTable(waiting);
+    this.setState({ unseenRoomId: this.findUnseen(waiting)?.roomId ?? null });
     return isRaising;
   }
 
@@ -309,12 +303,17 @@ export class DetachedTables extends Store<DetachedTablesState> {
     };
   }
 
-  /** A name stays under his hand, and none appears as long as the table may still come by itself and in time. */
-  private mayBeNamed(room: IJoinedRoomState, { rooms, front }: Waiting): boolean {
-    if (room === front || this.isOpening(room)) return false;
-    if (room.roomId === this.state.unseenRoomId) return true;
-    const isDeciding = front !== undefined && rooms.includes(front);
-    return this.raising.roomId === null && (!isDeciding || isRunningOut(room));
+  /** None while he decides where the time ends first: the others come when he has acted. */
+  private findUnseen({ rooms, front }: Waiting): IJoinedRoomState | undefined {
+    const next = findMostUrgent(
+      rooms.filter((room) => room === front || (this.mayBeNamed(room) && this.isHidden(room))),
+    );
+    return next === front ? undefined : next;
+  }
+
+  /** As long as one may still come by itself, no other name appears under his hand, and none goes. */
+  private mayBeNamed(room: IJoinedRoomState): boolean {
+    return !this.isOpening(room) && (this.raising.roomId === null || room.roomId === this.state.unseenRoomId);
   }
 
   /** Wherever he looks: its window is hidden, or the main one shows something else. */

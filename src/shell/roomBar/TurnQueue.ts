@@ -7,14 +7,10 @@
  *
  * Chromium raises a window only for one in which the player has pressed something within the last five seconds, Firefox
  * only for a click in the main window. So whatever waits for him out of his sight, the window in front names the most
- * urgent of it, and a click leads there, if need be to a new window. While he decides, that would be said of one table
- * after the other, which all come when he has acted: only one whose time runs out is named.
+ * urgent of it, and a click leads there, if need be to a new window. It names none while he decides where the time
+ * ends first: at several tables some other one always waits, and comes when he has acted.
  */
-import { serverClock } from '../../core/ServerClock';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
-
-/** Enough to act here, and then there. */
-const LAST_MS = 8000;
 
 export interface Waiting {
   /** The tables at which the player has to act. */
@@ -73,11 +69,6 @@ export function findMostUrgent(rooms: readonly IJoinedRoomState[]): IJoinedRoomS
 
 function getTurn({ roomId, currentTurnStartTime }: IJoinedRoomState): string {
   return `${roomId} ${currentTurnStartTime}`;
-}
-
-/** He won't get there in time unless he hurries. */
-export function isRunningOut(room: IJoinedRoomState): boolean {
-  return getEnd(room) - serverClock.now() < LAST_MS;
 }
 
 /** By the server's clock. */

@@ -63,12 +63,9 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
 
   useEffect(() => {
     if (!isCalled) return;
-    const timer = setInterval(() => {
-      windowsInSight.look();
-      tables.nameUnseenTable();
-    }, LOOK_MS);
+    const timer = setInterval(() => windowsInSight.look(), LOOK_MS);
     return () => clearInterval(timer);
-  }, [isCalled, tables]);
+  }, [isCalled]);
 
   useEffect(() => {
     // Without a link the tables stand still, and none calls the player.
