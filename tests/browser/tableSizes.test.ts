@@ -263,6 +263,15 @@ describe('on a telephone', () => {
     await expect.poll(() => listCovered(page.locator('[data-player-id]'))).toEqual([]);
   });
 
+  test('his hand covers the page’s open tables also when the page was as low before his turn', async () => {
+    const page = await openOnTelephone(568, 130, { activePlayerId: 'u2' });
+    table.snapshot({ activePlayerId: 'u1' });
+    table.offerTurn(raise);
+    await page.getByRole('button', { name: 'Fold' }).waitFor();
+    const besideTabs = page.getByRole('button', { name: 'Go to the lobby' });
+    await expect.poll(() => listCovered(besideTabs)).toHaveLength(1);
+  });
+
   test('a telephone that is turned upright beside its keyboard still shows the table as large as it can', async () => {
     const page = await openOnTelephone(844, 390);
     table.offerTurn(raise);

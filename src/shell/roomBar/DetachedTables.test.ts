@@ -543,6 +543,24 @@ describe('raising the table at which the player has to act', () => {
     expect([page.front, page.state.unseenRoomId]).toEqual(['b', 'a']);
   });
 
+  it.each([
+    ['in one window', true],
+    ['in windows of their own', false],
+  ])('names none while he decides, %s, unless the time there ends first', (_name, isMobileLayout) => {
+    page = new Page(isMobileLayout);
+    const [early, late] = [0, 5].map((second) => {
+      const currentTurnStartTime = new Date(second * 1000).toISOString();
+      return { ...turn, turnTime: 20, currentTurnStartTime };
+    });
+    page.play(table('a', early), table('b'), table('c'));
+    page.timers.advance(500);
+    page.play(table('a', early), table('b', late), table('c'));
+    expect([page.front, page.state.unseenRoomId]).toEqual(['a', null]);
+    page.tables.selectRoom('b');
+    page.draw();
+    expect([page.front, page.state.unseenRoomId]).toEqual(['b', 'a']);
+  });
+
   it('raises nothing over the table at which he decides while he looks at another program', () => {
     page.turnTo('a');
     page.play(table('a', turn), table('b'), table('c'));

@@ -7,7 +7,7 @@ import { noteChoice } from '../../ui/presses';
 import { reconcileDetachedRooms, type DetachedRooms, type RoomTransfer } from '../windows/reconcileDetachedRooms';
 import { Raising } from './Raising';
 import { isTournamentOver, isTournamentRoom } from './tournamentRooms';
-import { TurnQueue, type Waiting } from './TurnQueue';
+import { findMostUrgent, TurnQueue, type Waiting } from './TurnQueue';
 
 /** What the room bar is given, as far as the tables' windows depend on it. */
 export interface DetachedTablesView {
@@ -283,8 +283,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     const next = this.state.autoFocusEnabled ? this.turns.callNext(waiting) : undefined;
     const isRaising = next !== undefined && !this.wouldLoseText(next);
     if (isRaising) this.raise(next.roomId);
-    const unseen = waiting.rooms.filter((room) => this.mayBeNamed(room) && this.isHidden(room));
-    this.setState({ unseenRoomId: this.turns.findNext({ ...waiting, rooms: unseen })?.roomId ?? null });
+    this.setState({ unseenRoomId: this.findUnseen(waiting)?.roomId ?? null });
     return isRaising;
   }
 
@@ -304,9 +303,17 @@ export class DetachedTables extends Store<DetachedTablesState> {
     };
   }
 
+  /** None while he decides where the time ends first: the others come when he has acted. */
+  private findUnseen({ rooms, front }: Waiting): IJoinedRoomState | undefined {
+    const next = findMostUrgent(
+      rooms.filter((room) => room === front || (this.mayBeNamed(room) && this.isHidden(room))),
+    );
+    return next === front ? undefined : next;
+  }
+
   /** As long as one may still come by itself, no other name appears under his hand, and none goes. */
-  private mayBeNamed({ roomId }: IJoinedRoomState): boolean {
-    return this.raising.roomId === null || roomId === this.state.unseenRoomId;
+  private mayBeNamed(room: IJoinedRoomState): boolean {
+    return !this.isOpening(room) && (this.raising.roomId === null || room.roomId === this.state.unseenRoomId);
   }
 
   /** Wherever he looks: its window is hidden, or the main one shows something else. */
@@ -315,10 +322,14 @@ export class DetachedTables extends Store<DetachedTablesState> {
   }
 
   private canCome(room: IJoinedRoomState): boolean {
-    // A window that is still being opened comes to the front by itself, and reports when it is there.
-    if (this.isDetached(room.roomId)) return this.state.tables.get(room.roomId)?.isReady === true;
+    if (this.isDetached(room.roomId)) return !this.isOpening(room);
     // Nothing takes the place of a table that waits in the main window, even while another window is in front.
     return this.isInMainView(room) || !this.isDeciding();
+  }
+
+  /** Its window comes to the front by itself, and reports when it is there. */
+  private isOpening({ roomId }: IJoinedRoomState): boolean {
+    return this.isDetached(roomId) && this.state.tables.get(roomId)?.isReady !== true;
   }
 
   private raise(roomId: string): void {

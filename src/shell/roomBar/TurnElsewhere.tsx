@@ -21,7 +21,7 @@ export function TurnElsewhere({ tables }: { tables: DetachedTables }) {
   const front = (frontWindowId && detachedWindows.getActiveWindow(frontWindowId)) || window;
   return createPortal(
     <p className={styles.notice} role="status" data-notices>
-      <Button ref={way} variant="primary" size="large" onClick={() => tables.selectRoom(room.roomId, front)}>
+      <Button ref={way} variant="primary" onClick={() => tables.selectRoom(room.roomId, front)}>
         {t('RoomBar:turnElsewhere', { table: room.name })}
         <ArrowUpRight aria-hidden />
       </Button>

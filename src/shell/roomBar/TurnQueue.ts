@@ -7,7 +7,8 @@
  *
  * Chromium raises a window only for one in which the player has pressed something within the last five seconds, Firefox
  * only for a click in the main window. So whatever waits for him out of his sight, the window in front names the most
- * urgent of it, and a click leads there, if need be to a new window.
+ * urgent of it, and a click leads there, if need be to a new window. It names none while he decides where the time
+ * ends first: at several tables some other one always waits, and comes when he has acted.
  */
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 
@@ -31,8 +32,7 @@ export class TurnQueue {
   private readonly called = new Map<string, boolean>();
 
   /** The table that has to come to the front now. None does while he decides, or while another one is on its way. */
-  callNext(waiting: Waiting): IJoinedRoomState | undefined {
-    const { rooms, front, isAway, isComing } = waiting;
+  callNext({ rooms, front, isAway, isComing, canCome }: Waiting): IJoinedRoomState | undefined {
     const turns = new Set(rooms.map(getTurn));
     for (const turn of this.called.keys()) if (!turns.has(turn)) this.called.delete(turn);
     if (front && rooms.includes(front)) {
@@ -46,15 +46,9 @@ export class TurnQueue {
     }
     this.here = null;
     if (isComing) return undefined;
-    const next = this.findNext({ ...waiting, rooms: rooms.filter((room) => !this.called.has(getTurn(room))) });
+    const next = findMostUrgent(rooms.filter((room) => canCome(room) && !this.called.has(getTurn(room))));
     if (next) this.called.set(getTurn(next), true);
     return next;
-  }
-
-  /** The table that needs the player next, whatever he does now. */
-  findNext({ rooms, front, canCome }: Waiting): IJoinedRoomState | undefined {
-    const others = rooms.filter((room) => room !== front && canCome(room));
-    return others.toSorted((one, other) => getEnd(one) - getEnd(other))[0];
   }
 
   /** A new window has opened over the table in front: the player hasn't left it. */
@@ -66,6 +60,11 @@ export class TurnQueue {
     this.here = turn;
     for (const [called, isCalledAgain] of this.called) if (isCalledAgain) this.called.delete(called);
   }
+}
+
+/** The one whose time ends first. */
+export function findMostUrgent(rooms: readonly IJoinedRoomState[]): IJoinedRoomState | undefined {
+  return rooms.toSorted((one, other) => getEnd(one) - getEnd(other))[0];
 }
 
 function getTurn({ roomId, currentTurnStartTime }: IJoinedRoomState): string {
