@@ -24,6 +24,7 @@ export function createAllInOrFoldColumns(
     moneyColumn({
       id: 'stakes',
       title: t('columns.stakes'),
+      minWidth: 124,
       sortValue: (room) => room.ante,
       describe: (room) => describeAnte(room, anteLabel),
     }),

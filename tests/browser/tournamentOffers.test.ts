@@ -28,7 +28,7 @@ async function loseLink(): Promise<void> {
 test('a rebuy can be accepted until the server has answered, also when the link breaks, and is paid once', async () => {
   await table.getByText('$350').waitFor();
   server.send('tournament', 'rebuyOffer', { tournamentId: 't1', chips: 5000, price: 10, secondsToExpire: 60 });
-  await table.getByText('Receive 5000 Chips for $10.00').waitFor();
+  await table.getByText('Receive 5,000 Chips for $10.00').waitFor();
 
   await loseLink();
   await table.getByRole('button', { name: 'Accept' }).dblclick();

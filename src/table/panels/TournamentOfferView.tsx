@@ -1,5 +1,6 @@
 import { formatWideCountdown } from '../../figures/clock';
 import { formatMoney } from '../../figures/money';
+import { formatNumber } from '../../figures/numbers';
 import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
 import styles from './TournamentOfferView.module.css';
@@ -13,7 +14,10 @@ const offerKeys = {
 export function OfferText({ offer, currency }: { offer: TournamentOffer; currency: string }) {
   const t = useTexts('BuyInModal');
   const { kind, chips, price, secondsLeft } = offer;
-  const values = { chips: Math.floor(chips), price: formatMoney(price, { currencyType: 'fiat', currency }) };
+  const values = {
+    chips: formatNumber(Math.floor(chips)),
+    price: formatMoney(price, { currencyType: 'fiat', currency }),
+  };
   return (
     <div className={styles.offer}>
       <p>{t(`BuyInModal:${kind}.${offerKeys[kind].text}`, values)}</p>

@@ -28,14 +28,14 @@ export function scheduleGridColumns(userId: string, t: TextLookUp): ScheduleColu
       id: 'startTime',
       title: t('Tournament:columns.start'),
       share: 1.5,
-      minWidth: 100,
+      minWidth: 96,
       render: (tournament) => <StartCell tournament={tournament} t={t} />,
     },
     {
       id: 'name',
       title: t('Tournament:columns.name'),
       share: 3,
-      minWidth: 150,
+      minWidth: 142,
       render: (tournament) => <NameCell tournament={tournament} t={t} />,
     },
     {
@@ -53,20 +53,20 @@ export function scheduleGridColumns(userId: string, t: TextLookUp): ScheduleColu
     {
       id: 'registeredPlayerCount',
       title: t('Tournament:columns.players'),
-      minWidth: 130,
+      minWidth: 108,
       render: (tournament) => <PlayersCell tournament={tournament} t={t} />,
     },
     {
       id: 'status',
       title: t('Tournament:columns.state'),
       share: 1.2,
-      minWidth: 112,
+      minWidth: 104,
       render: (tournament) => <StateCell tournament={tournament} t={t} userId={userId} />,
     },
     {
       id: 'prizePool',
       title: t('Tournament:columns.prize'),
-      minWidth: 108,
+      minWidth: 96,
       render: (tournament) => <PrizeText tournament={tournament} t={t} className={styles.prize} />,
     },
   ];
