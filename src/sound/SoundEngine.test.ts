@@ -31,6 +31,7 @@ function setup() {
   const gestures = new EventTarget();
   const played: FakeSource[] = [];
   const gains: { gain: { value: number } }[] = [];
+  const contextWindows: (Window | null)[] = [];
   const requests: { url: string; answer: (response: { ok: boolean; status: number }) => void }[] = [];
   const context = {
     state: 'running',
@@ -45,7 +46,10 @@ function setup() {
     decodeAudioData: (fileName: unknown) => Promise.resolve({ fileName, duration: FILE_SECONDS }),
   };
   const engine = new SoundEngine({
-    createAudioContext: () => context as unknown as AudioContext,
+    createAudioContext: (pressedWindow) => {
+      contextWindows.push(pressedWindow);
+      return context as unknown as AudioContext;
+    },
     fetch: (url) =>
       new Promise((resolve) => {
         const answer = (response: { ok: boolean; status: number }): void =>
@@ -62,7 +66,7 @@ function setup() {
   const click = (): void => void gestures.dispatchEvent(new Event('click'));
   const sounding = (): (string | undefined)[] =>
     played.filter((source) => source.isPlaying).map((source) => source.buffer?.fileName);
-  return { context, engine, requests, played, gains, arrive, click, sounding };
+  return { context, contextWindows, engine, requests, played, gains, arrive, click, sounding };
 }
 
 describe('SoundEngine', () => {
@@ -93,6 +97,26 @@ describe('SoundEngine', () => {
     expect(requests).toHaveLength(1);
     await arrive('./audio/bet.mp3');
     expect(sounding()).toEqual(['./audio/bet.mp3', './audio/bet.mp3']);
+  });
+
+  it("sounds in the table's window in which the player has pressed something, as long as it is open", async () => {
+    const { contextWindows, engine, arrive, click, sounding } = setup();
+    const tables = [{ closed: false }, { closed: false }].map((view) => ({ view, document: new EventTarget() }));
+    const press = ({ view, document }: (typeof tables)[number]): void =>
+      void document.dispatchEvent(Object.assign(new Event('keydown'), { view }));
+    for (const { document } of tables) engine.ensureAudioUnlock(document);
+    tables.forEach(press);
+    click();
+    expect(contextWindows).toEqual([tables[0]!.view]);
+
+    tables[0]!.view.closed = true;
+    engine.playSound('bet.mp3');
+    expect(sounding()).toEqual([]);
+    press(tables[1]!);
+    engine.playSound('bet.mp3');
+    await arrive('./audio/bet.mp3');
+    expect(contextWindows).toEqual(tables.map(({ view }) => view));
+    expect(sounding()).toEqual(['./audio/bet.mp3']);
   });
 
   it('lets only the newest sound of a channel play, also when its file arrives first', async () => {

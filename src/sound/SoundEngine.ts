@@ -13,12 +13,13 @@ export interface SoundPlaybackOptions {
 
 /** What the engine needs of the browser. */
 export interface SoundPlatform {
-  createAudioContext(): AudioContext;
+  /** In the window in which the player has pressed something: some browsers let no other one sound. */
+  createAudioContext(pressedWindow: Window | null): AudioContext;
   fetch(url: string): Promise<Response>;
   /** Runs it as the next task: what happens at a table is drawn first, and heard right after. */
   runNext(callback: () => void): void;
-  /** Where the first gesture of the player is noticed. */
-  gestures?: Pick<EventTarget, 'addEventListener' | 'removeEventListener'>;
+  /** Where the player's gestures are noticed, beside the windows of his tables. */
+  gestures?: Pick<EventTarget, 'addEventListener'>;
 }
 
 /**
@@ -33,7 +34,8 @@ export class SoundEngine {
   private readonly channelRequests = new Map<string, number>();
   private lastRequest = 0;
   private context: AudioContext | null = null;
-  private isWaitingForGesture = false;
+  /** With it the context ends. */
+  private contextWindow: Window | null = null;
   private isMuted = false;
   private volume = 1;
   /** For all sounds that start at the present volume. */
@@ -41,13 +43,9 @@ export class SoundEngine {
 
   constructor(private readonly platform: SoundPlatform) {}
 
-  readonly ensureAudioUnlock = (): void => {
-    const { gestures } = this.platform;
-    if (this.context || this.isWaitingForGesture || !gestures) return;
-    this.isWaitingForGesture = true;
-    for (const event of UNLOCK_EVENTS) {
-      gestures.addEventListener(event, this.unlock, { capture: true, once: true });
-    }
+  /** After a reload the player may press only in a table's own window, so that is named here, too. */
+  readonly ensureAudioUnlock = (gestures = this.platform.gestures): void => {
+    for (const event of UNLOCK_EVENTS) gestures?.addEventListener(event, this.unlock, { capture: true });
   };
 
   readonly playSound = (fileName: string, options: SoundPlaybackOptions = {}): void => {
@@ -88,22 +86,19 @@ export class SoundEngine {
 
   readonly getSoundVolume = (): number => this.volume;
 
-  private readonly unlock = (): void => {
-    if (!this.context) {
-      try {
-        this.context = this.platform.createAudioContext();
-      } catch (error) {
-        console.error('Failed to initialize AudioContext:', error);
-        return;
-      }
-    }
-    this.resumeIfSilent(this.context);
-    for (const event of UNLOCK_EVENTS) {
-      this.platform.gestures?.removeEventListener(event, this.unlock, { capture: true });
+  private readonly unlock = (gesture: Event): void => {
+    if (this.getAudioContext()) return;
+    this.contextWindow = (gesture as UIEvent).view ?? null;
+    try {
+      this.context = this.platform.createAudioContext(this.contextWindow);
+      this.resumeIfSilent(this.context);
+    } catch (error) {
+      console.error('Failed to initialize AudioContext:', error);
     }
   };
 
   private getAudioContext(): AudioContext | null {
+    if (this.contextWindow?.closed) this.context = this.output = this.contextWindow = null;
     if (this.context) this.resumeIfSilent(this.context);
     else this.ensureAudioUnlock();
     return this.context;

@@ -10,7 +10,7 @@ taskChannel.port1.addEventListener('message', () => nextTasks.shift()?.());
 taskChannel.port1.start();
 
 const soundEngine = new SoundEngine({
-  createAudioContext: () => new AudioContext(),
+  createAudioContext: (pressedWindow) => new ((pressedWindow as typeof globalThis | null) ?? globalThis).AudioContext(),
   fetch: fetchFile,
   runNext: (callback) => {
     nextTasks.push(callback);

@@ -202,6 +202,16 @@ describe('tables', () => {
     await dialog.waitFor({ state: 'detached' });
   });
 
+  test('are heard after a reload as soon as the player presses something in one of them', async () => {
+    server.answer('authentication/loginWithToken', () => server.send('authentication', 'loginSuccess', welcome));
+    await page.reload();
+    await page.getByRole('navigation', { name: 'Lobbies' }).waitFor();
+    const popup = await openTable('r1');
+    const sound = page.waitForRequest(/\/audio\//);
+    await popup.getByRole('checkbox', { name: 'Sit Out Next Hand' }).click();
+    await sound;
+  });
+
   test('follow a new name', async () => {
     const popup = await openTable('r1');
     server.send('room', 'stateUpdate', table('r1', { name: 'Ash' }, 13));

@@ -1,4 +1,4 @@
-import { useId, useLayoutEffect, useRef, type KeyboardEvent } from 'react';
+import { useId, useLayoutEffect, useRef, type KeyboardEvent, type MouseEvent } from 'react';
 import { useTexts } from '../../i18n';
 import { Tooltip } from '../../ui/Tooltip';
 import styles from './AmountField.module.css';
@@ -22,12 +22,22 @@ export function AmountField(props: AmountFieldProps) {
   const t = useTexts('common');
   const faultId = useId();
   const field = useRef<HTMLInputElement>(null);
+  const isEntering = useRef(false);
 
   // The field never stands empty: the next digit replaces the amount that it shows again.
   useLayoutEffect(() => {
     const input = field.current;
     if (typedText === '' && input && input.ownerDocument.activeElement === input) input.select();
   }, [typedText]);
+
+  const notePress = ({ currentTarget: input }: MouseEvent): void => {
+    isEntering.current = input.ownerDocument.activeElement !== input;
+  };
+
+  /** At the end of the press that leads into the field, Safari would put the caret there, and select nothing. */
+  const keepSelection = (event: MouseEvent): void => {
+    if (isEntering.current) event.preventDefault();
+  };
 
   const submitOnEnter = (event: KeyboardEvent): void => {
     if (event.key !== 'Enter') return;
@@ -54,6 +64,8 @@ export function AmountField(props: AmountFieldProps) {
           value={text}
           onChange={(event) => onType(event.currentTarget.value)}
           onFocus={(event) => event.currentTarget.select()}
+          onMouseDown={notePress}
+          onMouseUp={keepSelection}
           onBlur={onLeave}
           onKeyDown={submitOnEnter}
         />

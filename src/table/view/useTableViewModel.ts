@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import { gameplayEventBus } from '../../core/rooms/gameplayEventBus';
+import { ensureAudioUnlock } from '../../sound';
 import { useWindowContext } from '../../ui/WindowContext';
 import { AudioPresetManager } from '../sound/AudioPresetManager';
 import type { GameRoomViewProps } from '../model/GameRoomViewProps';
@@ -21,6 +22,7 @@ export function useTableViewModel(props: GameRoomViewProps): { model: TableViewM
   useLayoutEffect(() => model.listen(bus), [model, bus]);
   useLayoutEffect(() => model.start(), [model]);
   useEffect(() => () => model.dispose(), [model]);
+  useEffect(() => ensureAudioUnlock(window.document), [window]);
   return { model, state };
 }
 
