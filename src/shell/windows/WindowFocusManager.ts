@@ -174,7 +174,10 @@ export class WindowFocusManager {
     const size = fitInCell({ width: cell.width, height: cell.height - titleBarHeight }, chrome);
     this.laidOut.add(window);
     attempt(() => window.resizeTo(size.width, size.height));
-    attempt(() => window.moveTo(cell.left, cell.top + titleBarHeight));
+    const move = (): void => window.moveTo(cell.left, cell.top + titleBarHeight);
+    // Firefox keeps a window on the screen with the size that it had, so what was larger has to be moved once more.
+    attempt(() => window.addEventListener('resize', move, { once: true, signal: AbortSignal.timeout(1000) }));
+    attempt(move);
     this.focusWindow(roomId);
   }
 

@@ -52,11 +52,17 @@ export function WindowPortal({
 
   // No layout effect: those also end while something around this component waits for its code.
   useEffect(() => {
-    const opened = open();
-    // oxlint-disable-next-line react/set-state-in-effect -- without a window there is nothing to draw into
-    setPopup(opened);
-    if (!opened) reportBlocked();
-    return () => opened?.close();
+    let opened: PopupWindow | null = null;
+    // In a task of its own: while a window is being opened, Firefox runs others, in which React would draw once more.
+    const timer = setTimeout(() => {
+      opened = open();
+      setPopup(opened);
+      if (!opened) reportBlocked();
+    });
+    return () => {
+      clearTimeout(timer);
+      opened?.close();
+    };
   }, []);
 
   useLoadedTexts();
