@@ -108,6 +108,45 @@ test('two builds that answer by turns leave the player his page, also where the 
   expect(starts).toHaveLength(2);
 });
 
+test('a new build that comes later than the server it belongs to isn’t overlooked', async () => {
+  await page.clock.install();
+  await page.goto(server.url);
+  await page.locator('#username').waitFor();
+  server.refuseConnections();
+  await page.getByText('Reconnecting automatically').waitFor();
+  server.acceptConnections();
+  await page.locator('#username').waitFor();
+  await serveNextBuild(page);
+  const reload = page.waitForEvent('load');
+  await page.clock.fastForward(600_000);
+  await reload;
+});
+
+test('a new build waits while the player writes in the chat', async () => {
+  await context.route('https://chat.example/', (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<textarea></textarea>' }),
+  );
+  server.answerGraphql('CreateChatSession', () => ({
+    createChatSession: { chatSessionId: 'c1', chatUrl: 'https://chat.example/' },
+  }));
+  server.answer('authentication/login', () => server.send('authentication', 'loginSuccess', welcome));
+  server.breakFiles('SearchMenuPanel');
+  await page.goto(server.url);
+  await serveNextBuild(page);
+  await signIn();
+  await page.getByRole('button', { name: 'Language' }).click();
+  await page.getByText('A new version is ready.').waitFor();
+  await page.keyboard.press('Escape');
+  const message = page.frameLocator('iframe[title="Community chat"]').getByRole('textbox');
+  await message.click();
+  await page.waitForTimeout(4800);
+  await message.fill('Hello');
+
+  const reload = page.waitForEvent('load');
+  await page.getByRole('heading', { name: 'Featured Tables' }).click();
+  await reload;
+});
+
 test('a new build takes no half-filled sign-in form from the player', async () => {
   server.breakFiles('SearchMenuPanel');
   await page.goto(server.url);
@@ -117,7 +156,13 @@ test('a new build takes no half-filled sign-in form from the player', async () =
   await page.keyboard.press('Escape');
   await page.fill('#username', 'North');
   await page.focus('#password');
+  // Meanwhile the form is gone.
+  server.refuseConnections();
+  await page.getByText('Reconnecting automatically').waitFor();
   await page.waitForTimeout(4800);
+  server.acceptConnections();
+  await page.locator('#username').waitFor();
+  await page.waitForTimeout(1000);
   expect(await page.inputValue('#username')).toBe('North');
 
   const reload = page.waitForEvent('load');
