@@ -74,7 +74,7 @@ export class PageRenewal {
     if (this.isDue) return;
     this.isDue = true;
     // Who has just opened the page, and done nothing yet, needn't be told.
-    if (readUserActivation(window)?.hasBeenActive === false) return this.reloadWhenIdle();
+    if (isUntouched()) return this.reloadWhenIdle();
     this.announce();
     setTimeout(this.reloadWhenIdle, NOTICE_MS);
   }
@@ -138,11 +138,15 @@ async function leaveWorker(): Promise<void> {
   if (registration?.scope === new URL('./', location.href).href) await registration.unregister();
 }
 
+/** Then the sign-in form holds nothing but what the browser has filled in, and will fill in again. */
+function isUntouched(): boolean {
+  return readUserActivation(window)?.hasBeenActive === false;
+}
+
 /** Or has filled in half of the sign-in form, and is looking for his password. */
 function isTyping(): boolean {
   const fields = [document.activeElement, ...document.querySelectorAll('#username, #password')];
-  // What the browser has filled in, it fills in again.
-  return fields.some((field) => field instanceof HTMLInputElement && field.value !== '' && !field.matches(':autofill'));
+  return !isUntouched() && fields.some((field) => field instanceof HTMLInputElement && field.value !== '');
 }
 
 /** Perhaps paying, in a dialog that frames one of his pages, writing in the chat or playing a casino game. */

@@ -147,6 +147,24 @@ test('a new build waits while the player writes in the chat', async () => {
   await reload;
 });
 
+test('a sign-in form that the browser has filled in by itself holds up no new build', async () => {
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'userActivation', { value: { isActive: false, hasBeenActive: false } });
+    document.addEventListener('focusin', ({ target }) => {
+      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(target, 'North');
+      target!.dispatchEvent(new Event('input', { bubbles: true }));
+    });
+  });
+  await page.goto(server.url);
+  await expect.poll(() => page.inputValue('#username')).toBe('North');
+  await serveNextBuild(page);
+  const reload = page.waitForEvent('load');
+  server.refuseConnections();
+  await page.getByText('Reconnecting automatically').waitFor();
+  server.acceptConnections();
+  await reload;
+});
+
 test('a new build takes no half-filled sign-in form from the player', async () => {
   server.breakFiles('SearchMenuPanel');
   await page.goto(server.url);
