@@ -122,7 +122,10 @@ test('a new build that comes later than the server it belongs to isn’t overloo
   await reload;
 });
 
-test('a new build waits while the player writes in the chat', async () => {
+test.each([
+  { place: 'beside the lobby', isDetached: false },
+  { place: 'in a window of its own', isDetached: true },
+])('a new build waits while the player writes in the chat $place', async ({ isDetached }) => {
   await context.route('https://chat.example/', (route) =>
     route.fulfill({ contentType: 'text/html', body: '<textarea></textarea>' }),
   );
@@ -137,12 +140,23 @@ test('a new build waits while the player writes in the chat', async () => {
   await page.getByRole('button', { name: 'Language' }).click();
   await page.getByText('A new version is ready.').waitFor();
   await page.keyboard.press('Escape');
-  const message = page.frameLocator('iframe[title="Community chat"]').getByRole('textbox');
+  const findChat = (target: Page) => target.frameLocator('iframe[title="Community chat"]');
+  let chatPage = page;
+  if (isDetached) {
+    const opening = context.waitForEvent('page');
+    const detach = { type: 'vlm.chat.detach', chatSessionId: 'c1' };
+    await findChat(page)
+      .locator('body')
+      .evaluate((_, message) => parent.postMessage(message, '*'), detach);
+    chatPage = await opening;
+  }
+  const message = findChat(chatPage).getByRole('textbox');
   await message.click();
   await page.waitForTimeout(4800);
   await message.fill('Hello');
 
   const reload = page.waitForEvent('load');
+  if (isDetached) await chatPage.close();
   await page.getByRole('heading', { name: 'Featured Tables' }).click();
   await reload;
 });
