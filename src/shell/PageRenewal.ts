@@ -10,6 +10,7 @@ import { fetchServedBuild, findBuild } from './installation/servedBuild';
 import { reloadWithoutPrompt } from './roomBar/useBeforeUnloadPrompt';
 import { keepUnreadNotices, showUnreadNotices } from './unreadNotices';
 import { readUserActivation } from './windows/DetachedWindowRegistry';
+import { getPlayersWindowId } from './windows/playersWindow';
 
 /** Left to the next page in the browser's history, which is also kept where storage is refused. */
 interface Renewal {
@@ -27,13 +28,16 @@ const NOTICE_KEY = 'newVersion';
 /**
  * When the server has a new build, the files of this one are gone. The first that is missed starts the page anew, as
  * soon as no hand is being played. A page that a worker or the browser has kept may be old from the start: so each asks at
- * once, and when its server was away. A page that is minimised while the player sits at tables in windows of their own waits
+ * once. It also asks when its server was away, and from then on every ten minutes: the server may have come back as a new
+ * one before the client's files. A page that is minimised while the player sits at tables in windows of their own waits
  * until he sees it: they would close.
  */
 export class PageRenewal {
   private readonly ownBuild = findBuild(document.head.innerHTML);
   private isDue = false;
   private isAnnounced = false;
+  /** While the link is lost, the sign-in form is gone. It comes back with what he has typed. */
+  private hidesTyping = false;
   /** By `performance.now`, which begins anew with every page. */
   private readonly pauseEnd: number;
 
@@ -47,10 +51,14 @@ export class PageRenewal {
     onMissingFile(() => void this.look());
     void this.look();
     let wasAway = false;
+    let nextLooks: unknown = null;
     this.shell.subscribe(() => {
       const isAway = this.shell.getState().wasDisconnected;
-      if (wasAway && !isAway) void this.look();
+      if (isAway === wasAway) return;
       wasAway = isAway;
+      this.hidesTyping = isAway && isTyping();
+      if (!isAway) void this.look();
+      nextLooks ??= setInterval(() => void this.look(), PAUSE_MS);
     });
   }
 
@@ -66,7 +74,7 @@ export class PageRenewal {
     if (this.isDue) return;
     this.isDue = true;
     // Who has just opened the page, and done nothing yet, needn't be told.
-    if (readUserActivation(window)?.hasBeenActive === false) return this.reloadWhenIdle();
+    if (isUntouched()) return this.reloadWhenIdle();
     this.announce();
     setTimeout(this.reloadWhenIdle, NOTICE_MS);
   }
@@ -86,8 +94,19 @@ export class PageRenewal {
     return document.hidden && joinedRooms.some((room) => detachedRooms.get(room.roomId) && isUserSeated(room, user.id));
   }
 
+  /** The next page brings back the tables, but not the chat's own window, in which he may be writing. */
+  private isInOtherWindow(): boolean {
+    const id = getPlayersWindowId();
+    return id !== null && !this.shell.getState().detachedRooms.get(id);
+  }
+
   private readonly isIdle = (): boolean =>
-    !isTyping() && !isAtOperator() && !isPlaying(this.shell.model.getState()) && !this.wouldHideSeats();
+    !this.hidesTyping &&
+    !isTyping() &&
+    !isAtOperator() &&
+    !this.isInOtherWindow() &&
+    !isPlaying(this.shell.model.getState()) &&
+    !this.wouldHideSeats();
 
   private readonly reloadWhenIdle = async (): Promise<void> => {
     if (this.isIdle() && (await this.reload(this.isIdle))) return;
@@ -119,15 +138,20 @@ async function leaveWorker(): Promise<void> {
   if (registration?.scope === new URL('./', location.href).href) await registration.unregister();
 }
 
+/** Then the sign-in form holds nothing but what the browser has filled in, and will fill in again. */
+function isUntouched(): boolean {
+  return readUserActivation(window)?.hasBeenActive === false;
+}
+
 /** Or has filled in half of the sign-in form, and is looking for his password. */
 function isTyping(): boolean {
   const fields = [document.activeElement, ...document.querySelectorAll('#username, #password')];
-  return fields.some((field) => field instanceof HTMLInputElement && field.value !== '');
+  return !isUntouched() && fields.some((field) => field instanceof HTMLInputElement && field.value !== '');
 }
 
-/** Perhaps paying, in a dialog that frames one of his pages. */
+/** Perhaps paying, in a dialog that frames one of his pages, writing in the chat or playing a casino game. */
 function isAtOperator(): boolean {
-  return document.querySelector('[role="dialog"] iframe') !== null;
+  return document.activeElement?.tagName === 'IFRAME' || document.querySelector('[role="dialog"] iframe') !== null;
 }
 
 function isPlaying({ joinedRooms, user }: AppState): boolean {

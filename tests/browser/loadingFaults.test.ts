@@ -108,6 +108,77 @@ test('two builds that answer by turns leave the player his page, also where the 
   expect(starts).toHaveLength(2);
 });
 
+test('a new build that comes later than the server it belongs to isn’t overlooked', async () => {
+  await page.clock.install();
+  await page.goto(server.url);
+  await page.locator('#username').waitFor();
+  server.refuseConnections();
+  await page.getByText('Reconnecting automatically').waitFor();
+  server.acceptConnections();
+  await page.locator('#username').waitFor();
+  await serveNextBuild(page);
+  const reload = page.waitForEvent('load');
+  await page.clock.fastForward(600_000);
+  await reload;
+});
+
+test.each([
+  { place: 'beside the lobby', isDetached: false },
+  { place: 'in a window of its own', isDetached: true },
+])('a new build waits while the player writes in the chat $place', async ({ isDetached }) => {
+  await context.route('https://chat.example/', (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<textarea></textarea>' }),
+  );
+  server.answerGraphql('CreateChatSession', () => ({
+    createChatSession: { chatSessionId: 'c1', chatUrl: 'https://chat.example/' },
+  }));
+  server.answer('authentication/login', () => server.send('authentication', 'loginSuccess', welcome));
+  server.breakFiles('SearchMenuPanel');
+  await page.goto(server.url);
+  await serveNextBuild(page);
+  await signIn();
+  await page.getByRole('button', { name: 'Language' }).click();
+  await page.getByText('A new version is ready.').waitFor();
+  await page.keyboard.press('Escape');
+  const findChat = (target: Page) => target.frameLocator('iframe[title="Community chat"]');
+  let chatPage = page;
+  if (isDetached) {
+    const opening = context.waitForEvent('page');
+    const detach = { type: 'vlm.chat.detach', chatSessionId: 'c1' };
+    await findChat(page)
+      .locator('body')
+      .evaluate((_, message) => parent.postMessage(message, '*'), detach);
+    chatPage = await opening;
+  }
+  const message = findChat(chatPage).getByRole('textbox');
+  await message.click();
+  await page.waitForTimeout(4800);
+  await message.fill('Hello');
+
+  const reload = page.waitForEvent('load');
+  if (isDetached) await chatPage.close();
+  await page.getByRole('heading', { name: 'Featured Tables' }).click();
+  await reload;
+});
+
+test('a sign-in form that the browser has filled in by itself holds up no new build', async () => {
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'userActivation', { value: { isActive: false, hasBeenActive: false } });
+    document.addEventListener('focusin', ({ target }) => {
+      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(target, 'North');
+      target!.dispatchEvent(new Event('input', { bubbles: true }));
+    });
+  });
+  await page.goto(server.url);
+  await expect.poll(() => page.inputValue('#username')).toBe('North');
+  await serveNextBuild(page);
+  const reload = page.waitForEvent('load');
+  server.refuseConnections();
+  await page.getByText('Reconnecting automatically').waitFor();
+  server.acceptConnections();
+  await reload;
+});
+
 test('a new build takes no half-filled sign-in form from the player', async () => {
   server.breakFiles('SearchMenuPanel');
   await page.goto(server.url);
@@ -117,7 +188,13 @@ test('a new build takes no half-filled sign-in form from the player', async () =
   await page.keyboard.press('Escape');
   await page.fill('#username', 'North');
   await page.focus('#password');
+  // Meanwhile the form is gone.
+  server.refuseConnections();
+  await page.getByText('Reconnecting automatically').waitFor();
   await page.waitForTimeout(4800);
+  server.acceptConnections();
+  await page.locator('#username').waitFor();
+  await page.waitForTimeout(1000);
   expect(await page.inputValue('#username')).toBe('North');
 
   const reload = page.waitForEvent('load');
