@@ -52,6 +52,9 @@ export class AppShell extends Store<ShellState> {
   readonly notices = new ToastQueue();
   readonly environment: Environment;
 
+  /** It has all that it needs to speak with its server. */
+  isComplete = false;
+
   /** From where the player came to the table in the main view. */
   private lastLobbySection: string | null = null;
 
@@ -101,6 +104,7 @@ export class AppShell extends Store<ShellState> {
         loadNamespaces(authenticatedNamespaces),
       ]);
       this.interactionHandler.addFeatures(controllerFeatures);
+      this.isComplete = true;
       this.connection.setupWebSocket();
     } catch (error) {
       console.error('The client could not be loaded completely:', error);

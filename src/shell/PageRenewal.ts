@@ -20,6 +20,8 @@ interface Renewal {
 
 /** While servers of two builds answer by turns, a page must not go to and fro between them. */
 const PAUSE_MS = 600_000;
+/** The same for a page that lacks what it needs to speak with its server: it is worth less. */
+const PAUSE_IF_BROKEN_MS = 30_000;
 /** The player can read first why the page goes. */
 const NOTICE_MS = 4000;
 const CHECK_MS = 500;
@@ -39,11 +41,11 @@ export class PageRenewal {
   /** While the link is lost, the sign-in form is gone. It comes back with what he has typed. */
   private hidesTyping = false;
   /** By `performance.now`, which begins anew with every page. */
-  private readonly pauseEnd: number;
+  private readonly renewedAt: number;
 
   constructor(private readonly shell: AppShell) {
     const renewedAt = (history.state as Partial<Renewal> | null)?.renewedAt ?? 0;
-    this.pauseEnd = performance.now() + PAUSE_MS - Math.max(0, readOwnClock() - renewedAt);
+    this.renewedAt = performance.now() - Math.max(0, readOwnClock() - renewedAt);
   }
 
   start(): void {
@@ -66,7 +68,7 @@ export class PageRenewal {
     const servedBuild = await fetchServedBuild(this.ownBuild).catch(() => null);
     if (!this.ownBuild || !servedBuild || this.ownBuild === servedBuild) return;
     offerNewBuild(() => void this.reload());
-    const pauseMs = this.pauseEnd - performance.now();
+    const pauseMs = this.renewedAt + (this.shell.isComplete ? PAUSE_MS : PAUSE_IF_BROKEN_MS) - performance.now();
     if (pauseMs > 0) {
       setTimeout(() => void this.look(), pauseMs);
       return;

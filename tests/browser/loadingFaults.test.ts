@@ -108,6 +108,17 @@ test('two builds that answer by turns leave the player his page, also where the 
   expect(starts).toHaveLength(2);
 });
 
+test('a page that can’t open its link becomes the new build, also where it has just been renewed', async () => {
+  await page.addInitScript(() => history.replaceState(history.state ?? { renewedAt: Date.now() - 60_000 }, ''));
+  server.breakFiles('lazy/controller');
+  await serveNextBuild(page);
+  const starts = watchStarts(page);
+  await page.goto(server.url);
+  await expect.poll(() => starts.length, { timeout: 15_000 }).toBe(2);
+  server.mendFiles();
+  await page.locator('#username').waitFor();
+});
+
 test('a new build that comes later than the server it belongs to isn’t overlooked', async () => {
   await page.clock.install();
   await page.goto(server.url);
