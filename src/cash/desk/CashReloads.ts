@@ -284,7 +284,7 @@ export class CashReloads implements Partial<CashOperations> {
   }
 }
 
-/** Within the dialog's limits, to the cent; null when it isn't. */
+/** Within the dialog's limits, to the table's smallest unit; null when it isn't. */
 function readApprovedAmount(amount: number, limits: SitOptions['buyInLimits'], precision: number): number | null {
   const units = toMinorUnits(amount, precision);
   const min = toMinorUnits(limits.min, precision);

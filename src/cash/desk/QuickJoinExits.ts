@@ -14,7 +14,10 @@ import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
 import { isAdmissionOf, isConfirmedPoolExit } from './quickJoinExitRules';
 
-/** Leaves tables of a pool: they close when the server has confirmed the very exit that was journalled. */
+/**
+ * Leaves tables of a pool: they close when the server has confirmed the very exit that was journalled, or when it says by
+ * itself that the player's stay is over.
+ */
 export class QuickJoinExits implements Partial<CashOperations> {
   /** On this link. */
   private readonly sentLeaves: Repetitions;
