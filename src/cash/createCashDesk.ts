@@ -72,7 +72,7 @@ export function createCashDesk(context: ControllerContext): CashOperations {
   const recovery = new CashRecovery(context, stores, rooms, {
     terms,
     exits,
-    applyTopUp: (accountId, record) => reloads.applyRecord(accountId, record),
+    applyTopUp: (record) => reloads.applyRecord(record),
   });
   const seats = new CashSeats(context, stores, rooms, unanswered);
   const answers = new SeatAnswers(context, stores, unanswered);

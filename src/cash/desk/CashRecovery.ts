@@ -5,17 +5,17 @@ import { findRoom } from '../../core/rooms/changeRoom';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { isResolved } from '../quickJoin/participation';
 import { describeCashRecovery } from '../recovery/describeRecovery';
+import { isSettledCashExit } from '../recovery/recoveryRecords';
 import type { CashReloadEntry } from '../reload/reloadEntries';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
 import type { QuickJoinExits } from './QuickJoinExits';
-import { isClosedAdmission } from './quickJoinExitRules';
 import type { QuickJoinTerms } from './QuickJoinTerms';
 
 interface RecoveryConcerns {
   /** Takes in what the server's books say of top-ups, and of the seats to which they belong. */
-  applyTopUp(accountId: string, record: CashRecoveryRecord): void;
+  applyTopUp(record: CashRecoveryRecord): void;
   terms: QuickJoinTerms;
   exits: QuickJoinExits;
 }
@@ -59,10 +59,8 @@ export class CashRecovery implements Partial<CashOperations> {
     if (!session.isCurrent() || (roomId && this.rooms.isKnownTournamentTable(roomId))) return;
     const isConcerned = (entry: { roomId?: string }): boolean => !roomId || entry.roomId === roomId;
 
-    const { manualAdmissionRequestIds } = recovery.getState();
-    const admissions = recovery.getManualAdmissions().filter(isConcerned);
-    for (const { requestId } of admissions) {
-      if (manualAdmissionRequestIds.includes(requestId)) recovery.requestExact({ requestId });
+    for (const { requestId, status } of recovery.getManualAdmissions().filter(isConcerned)) {
+      if (status === 'unresolved') recovery.requestExact({ requestId });
     }
     for (const topUp of reloads.getOwners(session.playerId).filter(isConcerned)) {
       const quickJoinRequestId = this.findQuickJoinOf(topUp);
@@ -109,7 +107,7 @@ export class CashRecovery implements Partial<CashOperations> {
     if (accountId === null) return;
     const admissions = records.filter((record) => record.kind === 'admission');
     for (const record of admissions) reloads.bindDurableParticipation(accountId, record);
-    for (const record of records) this.concerns.applyTopUp(accountId, record);
+    for (const record of records) this.concerns.applyTopUp(record);
     for (const record of admissions) this.applyAdmission(record);
     this.context.operations.syncCashReloadState(accountId);
   }
@@ -198,7 +196,7 @@ export class CashRecovery implements Partial<CashOperations> {
 }
 
 function isClosedQuickJoin(record: CashRecoveryRecord): boolean {
-  return record.source === 'quickJoin' && isClosedAdmission(record);
+  return record.source === 'quickJoin' && isSettledCashExit(record);
 }
 
 function isUpToDate(participation: QuickJoinParticipation | null, record: CashRecoveryRecord): boolean {

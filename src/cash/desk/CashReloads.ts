@@ -84,12 +84,12 @@ export class CashReloads implements Partial<CashOperations> {
   };
 
   /** The books may tell the player's own top-up before the server answers him: then he hears of it now. */
-  applyRecord(accountId: string, record: CashRecoveryRecord): void {
-    const { reloads } = this.stores;
+  applyRecord(record: CashRecoveryRecord): void {
+    const { reloads, session } = this.stores;
     const isOpen = reloads
-      .getOwners(accountId)
+      .getOwners(session.playerId)
       .some((topUp) => topUp.requestId && topUp.requestId === record.requestId);
-    const change = reloads.applyDurableRecord(accountId, record);
+    const change = reloads.applyDurableRecord(session.playerId, record);
     if (isOpen && change.resolved) this.follow(change.resolved.roomId, change, change.resolved.reason ?? null);
   }
 
@@ -284,7 +284,7 @@ export class CashReloads implements Partial<CashOperations> {
   }
 }
 
-/** Within the dialog's limits, to the cent; null when it isn't. */
+/** Within the dialog's limits, to the table's smallest unit; null when it isn't. */
 function readApprovedAmount(amount: number, limits: SitOptions['buyInLimits'], precision: number): number | null {
   const units = toMinorUnits(amount, precision);
   const min = toMinorUnits(limits.min, precision);

@@ -4,17 +4,20 @@ import type { QuickJoinParticipation } from '../../core/model/cashState';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
-import { toRecord, toText } from '../../protocol/values';
-import { isCashRecoveryRecordUnresolved } from '../recovery/recoveryRecords';
+import { toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { isCashRecoveryRecordUnresolved, isSettledCashExit } from '../recovery/recoveryRecords';
 import { UNHEARD_MS } from '../unanswered/patience';
 import { Repetitions } from '../unanswered/Repetitions';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
 import { isReentryOfferActionable } from '../vocabulary/quickJoinRules';
 import type { CashRooms } from './CashRooms';
 import type { CashStores } from './CashStores';
-import { isAdmissionOf, isClosedAdmission, isConfirmedPoolExit } from './quickJoinExitRules';
+import { isAdmissionOf, isConfirmedPoolExit } from './quickJoinExitRules';
 
-/** Leaves tables of a pool: they close when the server has confirmed the very exit that was journalled. */
+/**
+ * Leaves tables of a pool: they close when the server has confirmed the very exit that was journalled, or when it says by
+ * itself that the player's stay is over.
+ */
 export class QuickJoinExits implements Partial<CashOperations> {
   /** On this link. */
   private readonly sentLeaves: Repetitions;
@@ -122,12 +125,11 @@ export class QuickJoinExits implements Partial<CashOperations> {
    * Makes sure that the money of a stay which the server calls over is over, too. False when this update is no such
    * exit, so that its request is to be looked up in the ordinary way.
    */
-  reconcileExit(update: unknown, after: QuickJoinParticipation | null): boolean {
+  reconcileExit(update: JsonRecord, after: QuickJoinParticipation | null): boolean {
     const { recovery, session } = this.stores;
-    if (!session.isOnline() || !session.isCurrent() || !session.isOfPlayer()) return false;
-    const message = toRecord(update);
-    if (!after || !isConfirmedPoolExit(message, after)) return false;
-    if (message.cashParticipationId && message.cashParticipationId !== after.cashParticipationId) return false;
+    if (!session.isOnline() || !session.isOfPlayer()) return false;
+    if (!after || !isConfirmedPoolExit(update, after)) return false;
+    if (update.cashParticipationId && update.cashParticipationId !== after.cashParticipationId) return false;
 
     const record = recovery.getByRequestId(after.requestId);
     if (record && !isRecordOf(record, after)) return false;
@@ -163,7 +165,7 @@ export class QuickJoinExits implements Partial<CashOperations> {
     record: CashRecoveryRecord | undefined,
     records: CashRecoveryRecord[],
   ): boolean {
-    if (record?.status !== 'completed' || !isClosedAdmission(record)) return false;
+    if (record?.status !== 'completed' || !isSettledCashExit(record)) return false;
     const { reconciliationRecordIds } = this.stores.recovery.getState();
     const isOpen = (other: CashRecoveryRecord): boolean =>
       isCashRecoveryRecordUnresolved(other) || reconciliationRecordIds.includes(other.recordId);

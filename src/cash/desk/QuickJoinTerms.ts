@@ -1,6 +1,6 @@
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import type { CashOperations } from '../../core/controller/operations';
-import { toRecord } from '../../protocol/values';
+import type { JsonRecord } from '../../protocol/values';
 import type { CashStores } from './CashStores';
 import { isConfirmedPoolExit } from './quickJoinExitRules';
 
@@ -28,10 +28,10 @@ export class QuickJoinTerms implements Partial<CashOperations> {
   }
 
   /** Who leaves a pool may owe it a higher buy-in for a while. */
-  refreshAfterParticipationExit(update: unknown, after: Participation): void {
+  refreshAfterParticipationExit(update: JsonRecord, after: Participation): void {
     const { quickJoins, quotes, session } = this.stores;
     if (!session.canFund() || !session.isOfPlayer()) return;
-    if (!after || !isConfirmedPoolExit(toRecord(update), after)) return;
+    if (!after || !isConfirmedPoolExit(update, after)) return;
     const { quickJoinGroupId, requestId } = after;
     if (quickJoins.getByGroupId(quickJoinGroupId)?.requestId !== requestId) return;
     quotes.observeParticipationEnded(requestId, quickJoinGroupId);

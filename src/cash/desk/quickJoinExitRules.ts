@@ -27,8 +27,3 @@ export function isAdmissionOf(record: CashRecoveryRecord, participation: QuickJo
     record.roomId === participation.roomId
   );
 }
-
-/** An admission that is over, money and all. */
-export function isClosedAdmission(record: CashRecoveryRecord): boolean {
-  return !record.active && !record.legacy && record.participationState === 'closed' && record.exitConfirmed;
-}

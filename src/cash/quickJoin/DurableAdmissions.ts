@@ -1,4 +1,5 @@
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
+import { isSettledCashExit } from '../recovery/recoveryRecords';
 import { isSameCashAmount, isSameCurrency } from '../vocabulary/cashAmounts';
 import { isCashParticipationId, isCashRequestId } from '../vocabulary/cashShapes';
 import type { Participation } from './participation';
@@ -64,7 +65,8 @@ export class DurableAdmissions {
     account.live.durableApprovals.delete(requestId);
     const next = account.ledger.findByRequest(requestId)!;
     if (hasEnded(record)) account.retire(next);
-    if (known && !known.finalLeaveConfirmed && hasLeft(record) && next.roomId) account.announceExitOnceWritten(next);
+    if (known && !known.finalLeaveConfirmed && isSettledCashExit(record) && next.roomId)
+      account.announceExitOnceWritten(next);
     account.commit();
     return true;
   }
@@ -97,18 +99,13 @@ function contradicts(known: Participation, record: Admission): boolean {
   );
 }
 
-/** The player was seated, and he and his money are out again. */
-function hasLeft({ active, exitConfirmed, participationState }: Admission): boolean {
-  return !active && participationState === 'closed' && exitConfirmed;
-}
-
 /** No seat came of it, and no money is on its way. */
 function hasFailed({ active, status }: Admission): boolean {
   return !active && (status === 'cancelled' || status === 'rejected');
 }
 
 function hasEnded(record: Admission): boolean {
-  return hasLeft(record) || hasFailed(record);
+  return isSettledCashExit(record) || hasFailed(record);
 }
 
 /** `isLive`: the server's messages on this link say how the request stands, and know better. */
@@ -125,7 +122,7 @@ function applyAdmission(known: Known, record: Admission, isLive: boolean): Parti
 
   const placed = { ...next, roomId: record.roomId ?? known?.roomId };
   const settled = { reconciliationRequired: false, missingFromInventory: false, cancelRequested: false };
-  if (hasLeft(record)) {
+  if (isSettledCashExit(record)) {
     return {
       ...placed,
       ...settled,

@@ -131,7 +131,7 @@ export class QuickJoinAccount {
     return true;
   }
 
-  /** The request is finished: late messages won't revive it. */
+  /** The request is finished: late messages won't revive it. If it never reached the server, the player is told. */
   retire(record: Participation): void {
     const isNews = !this.ledger.retiredRequestIds.has(record.requestId);
     // The server says the same of lost requests that were for something else.

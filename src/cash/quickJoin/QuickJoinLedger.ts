@@ -27,7 +27,7 @@ export class QuickJoinLedger {
   readonly preferredByGroup: Map<string, string>;
   /** Finished requests, oldest first. What still comes in about them is ignored. */
   readonly retiredRequestIds: Set<string>;
-  /** Request → its exit, oldest first. */
+  /** Of those who have left for good: request → exit, oldest first. */
   readonly exitingParticipations: Map<string, CompletedExit>;
   /** Shared by the copies: an id that was nearly sent counts as used, too. */
   readonly submittedIds: SubmittedIds;

@@ -54,7 +54,8 @@ const unaskedReasons: readonly (string | undefined)[] = [...replacingReasons, 'c
  * asks for all open outcomes; while one is open, or unknown, no money moves. What it knows survives a reload of
  * the page, so that a buy-in on its way can't be forgotten and paid again.
  *
- * It has no timer: operations, answers and the connection's heartbeat (`tick`) move it.
+ * It has no timer: operations and answers move it, and `UnansweredRequests`, which calls `tick` with each heartbeat, and
+ * whenever a question is due that keeps the player from a seat.
  */
 export class CashRecoveryController {
   private account: ServerAccount = { accountId: '', scope: '' };

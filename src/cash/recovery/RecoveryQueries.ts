@@ -55,8 +55,7 @@ const RECOVERY_ATTEMPT_CAP = 6;
 const QUERY_ID_LENGTH = 96;
 
 /**
- * Asks one question at a time, each with a deadline, and repeats it ever more slowly. It has no timer: the
- * connection's heartbeat drives it through `tick`.
+ * Asks one question at a time, each with a deadline, and repeats it ever more slowly. What is due goes out with `tick`.
  */
 export class RecoveryQueries {
   private isRunning = false;

@@ -93,6 +93,7 @@ export interface AppState {
   casinoSessions: CasinoGameSession[];
   language: string;
   loginConflict: LoginConflict | null;
+  /** The latest request, for checks from outside. Screens read the account's. */
   cashQuickJoin: QuickJoinParticipation | null;
   cashQuickJoinAccount: CashQuickJoinAccountState;
   cashQuickJoinPools: LobbyRoom[];

@@ -173,7 +173,9 @@ export interface IJoinedRoomState {
   presentationEpoch: number;
   /** Equals `presentationEpoch` when the blinds and antes of a new hand are to be animated. */
   forcedBetPresentationEpoch: number | null;
+  /** Rises with every snapshot whose word on the players' chances counts: the others may be old. */
   showdownEquityHydrationRevision: number;
+  /** Rises with every snapshot that may make good a showdown which the table has missed. */
   showdownPresentationHydrationRevision: number;
   /** Rises with every snapshot that answers a request for a fresh one: the board catches up with it. */
   boardRepairRevision?: number;
@@ -184,9 +186,11 @@ export interface IJoinedRoomState {
   debugCommunityCards?: string[];
   debugHandRankings?: DebugHandRanking[];
 
+  /** A buy-in may still be open here: no other money goes to the table. */
   cashAdmissionUnresolved?: boolean;
   cashQuickJoinRequestId?: string;
   cashQuickJoinReloadPending?: boolean;
+  /** What the player reads of his last top-up here. The account's field of this name is the key of another text. */
   cashQuickJoinReloadError?: string | null;
   cashRecoveryFundingBlocked?: boolean;
 

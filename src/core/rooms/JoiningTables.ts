@@ -88,7 +88,7 @@ export class JoiningTables implements JoiningOperations {
 
   readonly bringToMainView = (roomId: string): void => {
     const { isMobileLayout, operations } = this.context;
-    // Should its window be blocked, the room bar brings it here after all.
+    // Should its window be blocked, `DetachedTables` brings it here after all.
     if (!isMobileLayout && this.isShownDetached?.(roomId)) return;
     if (this.isPlayerDeciding(roomId)) operations.updateRoomState({ roomId, state: { isHeldBack: true } });
     else this.switchToRoomInMainView(roomId);
@@ -144,7 +144,7 @@ export class JoiningTables implements JoiningOperations {
     if (isMobileLayout || !windows.focusWindow(roomId)) this.bringToMainView(roomId);
   };
 
-  /** The room bar says which tables have windows of their own; so far nothing here depends on it. */
+  /** Which tables have windows of their own; so far nothing here depends on it. */
   readonly setDetachedRooms = (): void => {};
 
   /** The link has gone, and with it every answer. */

@@ -6,7 +6,7 @@ import type { ControllerContext } from '../controller/ControllerContext';
 import type { PlayerTurnOperations, RoomProtocolCache } from '../controller/operations';
 import { changeRoom } from './changeRoom';
 import { getEmbeddedDebugVisibilityProjection, isEmbeddedDebugVisibilityCorrelated } from './embeddedDebugCards';
-import { findPlayer } from './presence';
+import { findPlayer, isSeatIndex } from './presence';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { readTableActions } from './readRoomPlayer';
 import type { TableState } from './tableState';
@@ -101,8 +101,7 @@ export class PlayerTurns implements PlayerTurnOperations {
     const viewerId = this.context.model.getState().user.id;
     const viewer = findPlayer(room, viewerId);
     if (!viewer || viewer.seatPending === true || cache.viewerId !== viewerId) return false;
-    if (!Number.isInteger(viewer.seatIndex) || viewer.seatIndex < 0) return false;
-    if (viewer.seatIndex !== cache.viewerSeatIndex) return false;
+    if (!isSeatIndex(viewer.seatIndex) || viewer.seatIndex !== cache.viewerSeatIndex) return false;
     const participationId = cache.viewerCashParticipationId;
     if (participationId && viewer.cashParticipationId !== participationId) return false;
 

@@ -5,12 +5,8 @@ import type { ControllerContext } from '../controller/ControllerContext';
 import type { RoomProtocolSnapshot } from '../controller/operations';
 import type { ProtocolMemory } from './ProtocolMemory';
 import { findPlayer, isSeatIndex } from './presence';
+import type { PassedSnapshot } from './SnapshotGate';
 import type { TableState } from './tableState';
-
-export interface ProjectionOptions {
-  /** A join reply may be silent about cards that the player has seen; a later snapshot hides them with null. */
-  keepsKnownCards?: boolean;
-}
 
 const turnFields = ['activePlayerId', 'roundName', 'stateName', 'currentTurnStartTime'] as const;
 const endOfTurnMarks = [
@@ -34,13 +30,11 @@ export class PrivateProjection {
   ) {}
 
   project(
-    snapshot: RoomProtocolSnapshot,
+    snapshot: PassedSnapshot,
     room: IJoinedRoomState | undefined,
-    options: ProjectionOptions = {},
   ): Pick<RoomPatch, 'players' | 'availableActions' | 'turnId' | 'actionRequestId'> {
-    const { roomId, state } = snapshot;
+    const { answersJoin, roomId, state } = snapshot;
     const { money, operations } = this.context;
-    const { keepsKnownCards = true } = options;
     const allowsTurn = this.memory.trustsTurn(roomId);
     const players = money.normalizeCashReloadMarker(roomId, state, room);
     if (!room) return { players, availableActions: null, turnId: undefined, actionRequestId: undefined };
@@ -63,7 +57,7 @@ export class PrivateProjection {
       const keepsPotentialActions = keepsTurn && !endOfTurnMarks.some((mark) => player[mark]);
       return {
         ...player,
-        cards: keepCards(oldViewer, player, keepsKnownCards),
+        cards: keepCards(oldViewer, player, answersJoin),
         availableActions: command ? oldViewer.availableActions : null,
         potentialActions:
           player.potentialActions !== undefined
@@ -113,8 +107,9 @@ function isCommandFor(command: TurnCommand | null, viewerId: string, snapshot: R
   return command?.userId === viewerId && isSameHand(command, snapshot);
 }
 
-function keepCards(before: RoomPlayer, now: RoomPlayer, keepsKnownCards: boolean): RoomPlayer['cards'] {
+/** A join reply may be silent about cards that the player has seen; a later snapshot hides them with null. */
+function keepCards(before: RoomPlayer, now: RoomPlayer, answersJoin: boolean): RoomPlayer['cards'] {
   const isKnown = before.cards?.length === 2;
-  const isSilent = keepsKnownCards ? now.cards?.length !== 2 : now.cards === undefined;
+  const isSilent = answersJoin ? now.cards?.length !== 2 : now.cards === undefined;
   return isKnown && isSilent ? before.cards : now.cards;
 }

@@ -43,7 +43,7 @@ export interface TableProtocol {
   recovery: RecoveryMark | null;
   equityRevision: number;
   presentationRevision: number;
-  /** When the server last seated the player here unasked, in milliseconds since the epoch. */
+  /** When the server last seated the player here unasked, by the timers' clock. */
   lastServerJoinAt: number | null;
   /** How often it was asked for once more since it was refused. */
   retries: number;

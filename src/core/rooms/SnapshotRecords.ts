@@ -115,7 +115,7 @@ export class SnapshotRecords {
     const isFirst = !old || this.memory.awaitsBaseline(old.roomId);
     const room = {
       ...(old ? this.renew(old, said, snapshot?.isWhole !== false) : said),
-      ...(snapshot && this.projection.project(snapshot, old, { keepsKnownCards: snapshot.answersJoin })),
+      ...(snapshot && this.projection.project(snapshot, old)),
       // What the server says of it now counts more than what is still known.
       ...(said.availableActions && getTurn(said)),
     } as IJoinedRoomState;

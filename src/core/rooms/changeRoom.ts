@@ -4,8 +4,8 @@ import type { AppModel } from '../model/AppModel';
 type RoomChange = (room: IJoinedRoomState) => IJoinedRoomState;
 
 /** Replaces the record of one joined table. A table that isn't joined stays so; the same record changes nothing. */
-export function changeRoom(model: AppModel, roomId: string, change: RoomChange, afterwards?: () => void): void {
-  model.setState(({ joinedRooms }) => replaceRoom(joinedRooms, roomId, change), afterwards);
+export function changeRoom(model: AppModel, roomId: string, change: RoomChange): void {
+  model.setState(({ joinedRooms }) => replaceRoom(joinedRooms, roomId, change));
 }
 
 /** The same for what no view shows. */

@@ -9,7 +9,7 @@ import { Raising } from './Raising';
 import { isTournamentOver, isTournamentRoom } from './tournamentRooms';
 import { findMostUrgent, TurnQueue, type Waiting } from './TurnQueue';
 
-/** What the room bar is given, as far as the tables' windows depend on it. */
+/** On what the tables' windows depend. */
 export interface DetachedTablesView {
   userId: string;
   joinedRooms: readonly IJoinedRoomState[];
@@ -110,7 +110,7 @@ export class DetachedTables extends Store<DetachedTablesState> {
     this.raising = new Raising(timers);
   }
 
-  /** Called after each drawing of the room bar, and so after each change of this state too. */
+  /** Called after each drawing of `TableWindows`, and so after each change of this state too. */
   readonly follow = (view: DetachedTablesView): void => {
     const isFirst = this.view === null;
     this.view = view;

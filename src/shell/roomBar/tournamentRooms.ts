@@ -19,8 +19,8 @@ export function isTournamentOver(room: IJoinedRoomState): boolean {
 }
 
 /** The tournament whose add-on can be bought at this table now, or null. */
-export function findAddonTournament(room: IJoinedRoomState, now = serverClock.now()): string | null {
-  const isOffered = room.addonEnabled && toTime(room.addonEndsAt) > now;
+export function findAddonTournament(room: IJoinedRoomState): string | null {
+  const isOffered = room.addonEnabled && toTime(room.addonEndsAt) > serverClock.now();
   return (isOffered && (getTournamentId(room) || room.gameId)) || null;
 }
 

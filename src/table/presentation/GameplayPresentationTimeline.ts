@@ -94,6 +94,9 @@ export function boardIndicesForStreet(street: string): readonly number[] {
 /**
  * Shows a hand at a pace that people can follow, however fast its events arrive. Badges and turns show at once.
  * What changes the table (cards, chances, winners, the end) goes through a queue that one timer works off.
+ *
+ * So a card comes later than its event while what was queued before it has its time, and while the last hand's winner is
+ * shown. Before it gets here, an event waits until the table shows the snapshot that it follows (`core/rooms/`).
  */
 export class GameplayPresentationTimeline {
   private readonly timers: PresentationTimers;

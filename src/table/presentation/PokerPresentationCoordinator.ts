@@ -14,8 +14,8 @@ import { WINNER_PRESENTATION_DWELL_MS } from './timings';
 import { buildWinnerIndicators, type WinnerPresentation } from './winnerPresentation';
 
 /**
- * What the coordinator asks of its table view. The view applies a change only while it still shows the hand and
- * the presentation epoch that it showed when the change was asked for.
+ * What the coordinator asks of its table view, which applies each change as it comes. Whatever was still to happen in a
+ * hand that has left the table comes to nothing by its presentation epoch (`PresentationTimers`).
  */
 export interface PresentationHost {
   initialCommunityCards: readonly string[];

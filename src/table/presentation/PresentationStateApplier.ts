@@ -21,7 +21,7 @@ export interface SeatPresentationState extends Pick<
 }
 
 export interface PresentationStateHost {
-  /** Applies the change only while the table still shows the hand for which it was asked. Null: no change. */
+  /** Null: no change. */
   updateState(change: (state: SeatPresentationState) => Partial<SeatPresentationState> | null): void;
   triggerBalanceChangeAnimation(userId: string): void;
   queueAnimation(amount: number): void;
