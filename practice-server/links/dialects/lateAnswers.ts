@@ -2,10 +2,11 @@ import { leaveOut, type Dialect, type Message, type Moment } from './Dialect';
 
 export const LATE_MS = 3_000;
 
-/** At tables, for money and at tournaments. */
+/**
+ * About seats, money and tournaments. Whether the player is still at a table, only the last word on it can say: that
+ * comes in its turn.
+ */
 const answers: readonly string[] = [
-  'joinFailed',
-  'leaveSuccessful',
   'sitOptionsResponse',
   'sitFailed',
   'sitFailedNoMoney',
@@ -20,8 +21,6 @@ const answers: readonly string[] = [
   'addonResult',
   'error',
 ];
-/** Over the next link, or on a page that was loaded anew, nobody can tell whether they still hold. */
-const boundToLink: readonly string[] = ['joinSuccessful', 'joinFailed', 'leaveSuccessful'];
 /** The wallet would be that of a while ago. */
 const leftOut = ['requestId', 'walletBalance'];
 
@@ -39,24 +38,15 @@ export function lateAnswers(): Dialect {
       }
       const player = players.get(moment.link);
       return messages.flatMap((message) => {
-        const isTable = isTableJoined(message);
-        if (!isTable && (!answers.includes(message.event) || isPoolNews(message))) return [message];
+        if (!answers.includes(message.event) || isPoolNews(message)) return [message];
         const answer: Message = { ...message, data: leaveOut(message.data, leftOut) };
         count += 1;
         if (count % 3 === 0) return [answer];
-        moment.clock.setTimeout(() => {
-          const newest = newestLinks.get(player);
-          if (newest?.link === moment.link || !boundToLink.includes(answer.event)) newest?.say(answer);
-        }, LATE_MS);
-        return count % 3 === 1 || isTable ? [answer] : [];
+        moment.clock.setTimeout(() => newestLinks.get(player)?.say(answer), LATE_MS);
+        return count % 3 === 1 ? [answer] : [];
       });
     },
   };
-}
-
-/** Whoever is let in sees at once how it goes on there. A lobby's answer to a join has no table. */
-function isTableJoined({ data, event }: Message): boolean {
-  return event === 'joinSuccessful' && data.handId !== undefined;
 }
 
 /** What becomes of a quick join after its answer is told as ever, and so is what a pool asks for. */
