@@ -9,7 +9,8 @@ import { nameWholePictures } from '../people/ownPictures';
 import type { PracticeRoom } from '../room/PracticeRoom';
 
 export const SOCKET_PATH = '/socket';
-const PROBE_MS = 1_000;
+/** People play over links on which an answer takes more than a second and a half. */
+const PROBE_MS = 2_500;
 /** Clients speak up every ten seconds, but for one whose sign-in was refused: that one is asked. */
 const SILENCE_LIMIT_MS = 45_000;
 

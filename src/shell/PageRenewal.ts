@@ -25,6 +25,8 @@ const PAUSE_IF_BROKEN_MS = 30_000;
 /** The player can read first why the page goes. */
 const NOTICE_MS = 4000;
 const CHECK_MS = 500;
+/** Who has been in other windows for so long has forgotten what he had begun to write in this one. */
+const FORGOTTEN_MS = 600_000;
 const NOTICE_KEY = 'newVersion';
 
 /**
@@ -40,6 +42,8 @@ export class PageRenewal {
   private isAnnounced = false;
   /** While the link is lost, the sign-in form is gone. It comes back with what he has typed. */
   private hidesTyping = false;
+  /** When the player was last seen in this window. */
+  private wasHereAt = 0;
   /** By `performance.now`, which begins anew with every page. */
   private readonly renewedAt: number;
 
@@ -75,6 +79,7 @@ export class PageRenewal {
     }
     if (this.isDue) return;
     this.isDue = true;
+    this.wasHereAt = performance.now();
     // Who has just opened the page, and done nothing yet, needn't be told.
     if (isUntouched()) return this.reloadWhenIdle();
     this.announce();
@@ -102,13 +107,15 @@ export class PageRenewal {
     return id !== null && !this.shell.getState().detachedRooms.get(id);
   }
 
+  /** Also while he has gone to a table for a moment, in a window of its own. */
+  private isBusyHere(): boolean {
+    if (document.hasFocus()) this.wasHereAt = performance.now();
+    if (performance.now() - this.wasHereAt > FORGOTTEN_MS) return false;
+    return this.hidesTyping || isTyping() || isAtOperator();
+  }
+
   private readonly isIdle = (): boolean =>
-    !this.hidesTyping &&
-    !isTyping() &&
-    !isAtOperator() &&
-    !this.isInOtherWindow() &&
-    !isPlaying(this.shell.model.getState()) &&
-    !this.wouldHideSeats();
+    !this.isBusyHere() && !this.isInOtherWindow() && !isPlaying(this.shell.model.getState()) && !this.wouldHideSeats();
 
   private readonly reloadWhenIdle = async (): Promise<void> => {
     if (this.isIdle() && (await this.reload(this.isIdle))) return;
@@ -148,7 +155,12 @@ function isUntouched(): boolean {
 /** Or has filled in half of the sign-in form, and is looking for his password. */
 function isTyping(): boolean {
   const fields = [document.activeElement, ...document.querySelectorAll('#username, #password')];
-  return !isUntouched() && fields.some((field) => field instanceof HTMLInputElement && field.value !== '');
+  return !isUntouched() && fields.some((field) => field instanceof HTMLInputElement && hasText(field));
+}
+
+/** A tick that he has set, perhaps to sit out, keeps the focus, and has the value "on". */
+function hasText({ type, value }: HTMLInputElement): boolean {
+  return type !== 'checkbox' && value !== '';
 }
 
 /** Perhaps paying, in a dialog that frames one of his pages, writing in the chat or playing a casino game. */

@@ -43,7 +43,8 @@ function setup() {
       gains.push(node);
       return node;
     },
-    decodeAudioData: (fileName: unknown) => Promise.resolve({ fileName, duration: FILE_SECONDS }),
+    decodeAudioData: (fileName: unknown) =>
+      contextWindows.at(-1)?.closed ? new Promise(() => {}) : Promise.resolve({ fileName, duration: FILE_SECONDS }),
   };
   const engine = new SoundEngine({
     createAudioContext: (pressedWindow) => {
@@ -106,17 +107,21 @@ describe('SoundEngine', () => {
       void document.dispatchEvent(Object.assign(new Event('keydown'), { view }));
     for (const { document } of tables) engine.ensureAudioUnlock(document);
     tables.forEach(press);
-    click();
+    engine.playSound('bet.mp3');
     expect(contextWindows).toEqual([tables[0]!.view]);
 
+    // Another one in which he has pressed something takes over, also for what is on its way.
     tables[0]!.view.closed = true;
-    engine.playSound('bet.mp3');
-    expect(sounding()).toEqual([]);
-    press(tables[1]!);
-    engine.playSound('bet.mp3');
     await arrive('./audio/bet.mp3');
-    expect(contextWindows).toEqual(tables.map(({ view }) => view));
     expect(sounding()).toEqual(['./audio/bet.mp3']);
+    expect(contextWindows).toEqual(tables.map(({ view }) => view));
+
+    tables[1]!.view.closed = true;
+    engine.playSound('bet.mp3');
+    expect(sounding()).toHaveLength(1);
+    click();
+    engine.playSound('bet.mp3');
+    expect(sounding()).toHaveLength(2);
   });
 
   it('lets only the newest sound of a channel play, also when its file arrives first', async () => {

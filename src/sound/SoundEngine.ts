@@ -36,6 +36,8 @@ export class SoundEngine {
   private context: AudioContext | null = null;
   /** With it the context ends. */
   private contextWindow: Window | null = null;
+  /** Where the player has pressed something: only these may sound. Null: in the page itself. */
+  private readonly pressedWindows = new Set<Window | null>();
   private isMuted = false;
   private volume = 1;
   /** For all sounds that start at the present volume. */
@@ -87,21 +89,29 @@ export class SoundEngine {
   readonly getSoundVolume = (): number => this.volume;
 
   private readonly unlock = (gesture: Event): void => {
-    if (this.getAudioContext()) return;
-    this.contextWindow = (gesture as UIEvent).view ?? null;
+    this.pressedWindows.add((gesture as UIEvent).view ?? null);
+    this.getAudioContext();
+  };
+
+  /** When the window that sounds is closed, another takes over at once: a turn may begin before the next press. */
+  private getAudioContext(): AudioContext | null {
+    for (const window of this.pressedWindows) if (window?.closed) this.pressedWindows.delete(window);
+    if (this.contextWindow?.closed) this.context = this.output = this.contextWindow = null;
+    if (this.context) this.resumeIfSilent(this.context);
+    else if (this.pressedWindows.size > 0) this.createContext();
+    else this.ensureAudioUnlock();
+    return this.context;
+  }
+
+  private createContext(): void {
+    [this.contextWindow = null] = this.pressedWindows;
     try {
       this.context = this.platform.createAudioContext(this.contextWindow);
       this.resumeIfSilent(this.context);
     } catch (error) {
       console.error('Failed to initialize AudioContext:', error);
+      this.pressedWindows.clear();
     }
-  };
-
-  private getAudioContext(): AudioContext | null {
-    if (this.contextWindow?.closed) this.context = this.output = this.contextWindow = null;
-    if (this.context) this.resumeIfSilent(this.context);
-    else this.ensureAudioUnlock();
-    return this.context;
   }
 
   /** Also one that a telephone call has interrupted. */
@@ -111,11 +121,13 @@ export class SoundEngine {
   }
 
   private async loadAudioBuffer(url: string): Promise<AudioBuffer> {
-    const context = this.getAudioContext();
-    if (!context) throw new Error('AudioContext not available');
     const response = await this.platform.fetch(url);
     if (!response.ok) throw new Error(`HTTP error! status: ${response.status}`);
-    return context.decodeAudioData(await response.arrayBuffer());
+    const file = await response.arrayBuffer();
+    // Only now: some browsers never answer a context whose window has been closed meanwhile.
+    const context = this.getAudioContext();
+    if (!context) throw new Error('AudioContext not available');
+    return context.decodeAudioData(file);
   }
 
   private playDecodedSound(fileName: string, options: SoundPlaybackOptions, request: number): void {

@@ -214,6 +214,24 @@ test('a new build takes no half-filled sign-in form from the player', async () =
   server.mendFiles();
 });
 
+test('what the player has begun to write, and left for other windows, holds up no new build all evening', async () => {
+  await page.clock.install();
+  server.breakFiles('SearchMenuPanel');
+  await page.goto(server.url);
+  await serveNextBuild(page);
+  await page.fill('#username', 'North');
+  await page.getByRole('button', { name: 'Language' }).click();
+  await page.getByText('A new version is ready.').waitFor();
+  await page.evaluate(() => (document.hasFocus = () => false));
+  const starts = watchStarts(page);
+  await page.clock.fastForward(300_000);
+  await page.waitForTimeout(1500);
+  expect(starts).toEqual([]);
+  await page.clock.fastForward(300_000);
+  await expect.poll(() => starts.length).toBe(1);
+  server.mendFiles();
+});
+
 test.each(['allow', 'block'] as const)(
   'a new build comes although its page has the mark of the last one, with workers: %s',
   async (serviceWorkers) => {
@@ -403,6 +421,9 @@ test('a new build that comes with an outage waits until the hand is over', async
   await client.getByText('A new version is ready.').waitFor();
   await client.waitForTimeout(4800);
   expect(starts).toEqual([]);
+  // It keeps the focus, but nothing is being written there.
+  await client.getByRole('button', { name: 'Open table menu' }).tap();
+  await client.getByRole('checkbox', { name: 'Sit Out Next Hand' }).tap();
   table.snapshot({ winners });
   await expect.poll(() => starts.length).toBe(1);
   await phone.close();
