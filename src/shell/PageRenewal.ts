@@ -111,11 +111,15 @@ export class PageRenewal {
   private isBusyHere(): boolean {
     if (document.hasFocus()) this.wasHereAt = performance.now();
     if (performance.now() - this.wasHereAt > FORGOTTEN_MS) return false;
-    return this.hidesTyping || isTyping() || isAtOperator();
+    return this.hidesTyping || isTyping();
   }
 
   private readonly isIdle = (): boolean =>
-    !this.isBusyHere() && !this.isInOtherWindow() && !isPlaying(this.shell.model.getState()) && !this.wouldHideSeats();
+    !isAtOperator() &&
+    !this.isBusyHere() &&
+    !this.isInOtherWindow() &&
+    !isPlaying(this.shell.model.getState()) &&
+    !this.wouldHideSeats();
 
   private readonly reloadWhenIdle = async (): Promise<void> => {
     if (this.isIdle() && (await this.reload(this.isIdle))) return;
@@ -152,20 +156,22 @@ function isUntouched(): boolean {
   return readUserActivation(window)?.hasBeenActive === false;
 }
 
-/** Or has filled in half of the sign-in form, and is looking for his password. */
+/** Or writes in the chat or plays a casino game, of which the page sees only the frame. */
 function isTyping(): boolean {
+  if (document.activeElement instanceof HTMLIFrameElement) return true;
+  // Who has filled in half of the sign-in form may be looking for his password.
   const fields = [document.activeElement, ...document.querySelectorAll('#username, #password')];
   return !isUntouched() && fields.some((field) => field instanceof HTMLInputElement && hasText(field));
 }
 
-/** A tick that he has set, perhaps to sit out, keeps the focus, and has the value "on". */
+/** What is ticked or dragged keeps the focus and has a value, too. */
 function hasText({ type, value }: HTMLInputElement): boolean {
-  return type !== 'checkbox' && value !== '';
+  return !['checkbox', 'radio', 'range'].includes(type) && value !== '';
 }
 
-/** Perhaps paying, in a dialog that frames one of his pages, writing in the chat or playing a casino game. */
+/** Perhaps paying, in a dialog that frames one of his pages, and for long in another program. */
 function isAtOperator(): boolean {
-  return document.activeElement?.tagName === 'IFRAME' || document.querySelector('[role="dialog"] iframe') !== null;
+  return document.querySelector('[role="dialog"] iframe') !== null;
 }
 
 function isPlaying({ joinedRooms, user }: AppState): boolean {
