@@ -225,20 +225,46 @@ test('a browser that blocks the window is said to block it, and no game is calle
   expect(await page.evaluate(() => window.interactionHandler!.model.getState().casinoSessions)).toEqual([]);
 });
 
+async function openAtPractice(url: string, title: string): Promise<Page> {
+  await page.goto(url);
+  await page.fill('#username', 'north');
+  await page.fill('#password', 'secret');
+  await page.keyboard.press('Enter');
+  await page.getByRole('banner').getByText('Casino').click();
+  await page.getByRole('textbox', { name: 'Search games' }).fill(title);
+  const opening = context.waitForEvent('page');
+  const card = page.getByRole('article', { name: title }).first();
+  await card.hover();
+  await card.getByRole('button', { name: 'Play' }).click();
+  return opening;
+}
+
+test.each([
+  [320, 454],
+  [568, 320],
+])('a practice game has all its buttons in sight at %i by %i', async (width, height) => {
+  spendStage();
+  const practice = await startPracticeServer({ clientFolder: 'dist', seed: 'casino', tables: 1 });
+  try {
+    const window = await openAtPractice(practice.url, 'Over or Under');
+    await window.setViewportSize({ width, height });
+    const last = window.frameLocator('iframe').getByRole('button', { name: 'Over 7' });
+    const getEnd = async (): Promise<number> => {
+      const { y, height } = (await last.boundingBox())!;
+      return y + height;
+    };
+    await last.waitFor();
+    await expect.poll(getEnd).toBeLessThanOrEqual(height);
+  } finally {
+    await practice.stop();
+  }
+});
+
 test('at the practice server a machine plays for the player’s own money, once a round', async () => {
   spendStage();
   const practice = await startPracticeServer({ clientFolder: 'dist', seed: 'casino', tables: 1 });
   try {
-    await page.goto(practice.url);
-    await page.fill('#username', 'north');
-    await page.fill('#password', 'secret');
-    await page.keyboard.press('Enter');
-    await page.getByRole('banner').getByText('Casino').click();
-    const opening = context.waitForEvent('page');
-    const card = page.getByRole('article', { name: 'Copper Fox' }).first();
-    await card.hover();
-    await card.getByRole('button', { name: 'Play' }).click();
-    const machine = (await opening).frameLocator('iframe');
+    const machine = (await openAtPractice(practice.url, 'Copper Fox')).frameLocator('iframe');
     await machine.getByText('$1,000.00').waitFor();
     await machine.getByRole('button', { name: 'Spin' }).click();
     await machine.getByText(/You win|Nothing this time|Almost/).waitFor();

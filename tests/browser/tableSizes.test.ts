@@ -324,6 +324,12 @@ describe('in a window', () => {
     expect(won!.x + won!.width < button!.x || won!.y > button!.y + button!.height).toBe(true);
   });
 
+  test('the name of a table is read whole in its smallest window', async () => {
+    const page = await openInWindow(320, 400);
+    const name = page.getByText('Oak', { exact: true });
+    await expect.poll(() => name.evaluate((text) => text.scrollWidth - text.clientWidth)).toBe(0);
+  });
+
   test('an open log makes room for the buttons of a turn', async () => {
     const page = await openInWindow(1024, 640);
     await page.getByRole('button', { name: /^Game Info/ }).click();

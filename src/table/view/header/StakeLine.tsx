@@ -4,7 +4,8 @@ import styles from './TableInformation.module.css';
 export function StakeLine({ label, children }: { label: string; children: ReactNode }) {
   return (
     <p className={styles.stakes}>
-      {label}: {children}
+      <span className={styles.label}>{label}: </span>
+      {children}
     </p>
   );
 }
