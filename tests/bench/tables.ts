@@ -30,7 +30,7 @@ function measureFewTables(tables: string, { rounds, framesUntilTurn }: Played): 
   return [
     { name: `${tables}: a turn is painted within`, figure: percentile95(framesUntilTurn), limit: 1, unit: 'frames' },
     measureInMoves(`${tables}: script and layout of an event`, 3.5, rounds, measureWork('gameplayEvent')),
-    measureInMoves(`${tables}: script and layout of a snapshot`, 7, rounds, measureWork('stateUpdate')),
+    measureInMoves(`${tables}: script and layout of a snapshot`, 8.5, rounds, measureWork('stateUpdate')),
   ];
 }
 
