@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { FakeTimers } from '../src/core/testing/FakeTimers';
+import { PROBE_MS } from './gateway/webSocketLinks';
 import { MOST_LINKS_PER_ADDRESS } from './ground/limits';
 import { startPracticeServer, type PracticeServer, type PracticeServerOptions } from './index';
 import { planFault, readFault } from './links/planFault';
@@ -113,7 +114,7 @@ test('a silent client keeps its link as long as it is there', async () => {
   const answered = once(idle, 'pong');
   idle.ping();
   await answered;
-  clock.advance(1_000);
+  clock.advance(PROBE_MS);
   await once(dead, 'close');
   expect(idle.readyState).toBe(WebSocket.OPEN);
   idle.close();

@@ -10,7 +10,7 @@ import type { PracticeRoom } from '../room/PracticeRoom';
 
 export const SOCKET_PATH = '/socket';
 /** People play over links on which an answer takes more than a second and a half. */
-const PROBE_MS = 2_500;
+export const PROBE_MS = 2_500;
 /** Clients speak up every ten seconds, but for one whose sign-in was refused: that one is asked. */
 const SILENCE_LIMIT_MS = 45_000;
 
