@@ -7,6 +7,7 @@ import { offerNewBuild } from '../loading/newBuild';
 import type { IJoinedRoomState } from '../core/model/IJoinedRoomState';
 import type { AppShell } from './AppShell';
 import { fetchServedBuild, findBuild } from './installation/servedBuild';
+import { hasText, isWriting } from './isWriting';
 import { reloadWithoutPrompt } from './roomBar/useBeforeUnloadPrompt';
 import { keepUnreadNotices, showUnreadNotices } from './unreadNotices';
 import { readUserActivation } from './windows/DetachedWindowRegistry';
@@ -156,17 +157,9 @@ function isUntouched(): boolean {
   return readUserActivation(window)?.hasBeenActive === false;
 }
 
-/** Or writes in the chat or plays a casino game, of which the page sees only the frame. */
+/** Also who has filled in half of the sign-in form, and may be looking for his password. */
 function isTyping(): boolean {
-  if (document.activeElement instanceof HTMLIFrameElement) return true;
-  // Who has filled in half of the sign-in form may be looking for his password.
-  const fields = [document.activeElement, ...document.querySelectorAll('#username, #password')];
-  return !isUntouched() && fields.some((field) => field instanceof HTMLInputElement && hasText(field));
-}
-
-/** What is ticked or dragged keeps the focus and has a value, too. */
-function hasText({ type, value }: HTMLInputElement): boolean {
-  return !['checkbox', 'radio', 'range'].includes(type) && value !== '';
+  return !isUntouched() && (isWriting() || [...document.querySelectorAll('#username, #password')].some(hasText));
 }
 
 /** Perhaps paying, in a dialog that frames one of his pages, and for long in another program. */

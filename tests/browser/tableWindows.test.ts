@@ -562,6 +562,8 @@ test('with several tables in the main window, the player is led to each turn, an
   const giveTurn = (roomId: string, activePlayerId: string): void =>
     server.send('room', 'stateUpdate', table(roomId, { activePlayerId }, (seq += 1)));
 
+  // What he has ticked keeps the focus.
+  await page.getByRole('checkbox', { name: 'Sit Out Next Hand' }).click();
   giveTurn('r1', 'u1');
   await expect.poll(shownRoomId).toBe('r1');
   // At every moment a table waits, and each has its turn again.

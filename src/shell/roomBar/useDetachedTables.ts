@@ -5,6 +5,7 @@ import { hasToAct } from '../../core/rooms/presence';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useShellState } from '../AppShellContext';
+import { isWriting } from '../isWriting';
 import { useJoinedRooms } from '../useJoinedRooms';
 import { buildPopupFeatures } from '../windows/DetachedWindowRegistry';
 import { detachedIssues, detachedWindows, tableWindows, windowFocusManager } from '../windows/pageWindows';
@@ -36,12 +37,7 @@ const windows: DetachedTablesWindows = {
     const shown = popup ?? window;
     return !shown.document.hasFocus() && windowFocusManager.coversOthers(shown);
   },
-  isWriting: () => {
-    const { activeElement } = document;
-    // Of a frame, such as the chat, the page knows nothing else.
-    if (activeElement instanceof HTMLIFrameElement) return true;
-    return activeElement instanceof HTMLInputElement && activeElement.value !== '';
-  },
+  isWriting,
   restWhenRaised: (roomId) => {
     const popup = detachedWindows.getActiveWindow(roomId);
     if (popup) restWhenRaised(popup, windowFocusManager.coversOthers(popup));

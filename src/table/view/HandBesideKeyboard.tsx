@@ -1,14 +1,13 @@
-import { useState } from 'react';
 import { describeCards } from '../../cards/describeCards';
 import { PlayingCard } from '../../cards/PlayingCard';
 import { serverClock } from '../../core/ServerClock';
 import { useTexts } from '../../i18n';
+import { RunningBar } from '../../ui/RunningBar';
 import { useMediaQuery } from '../../ui/useMediaQuery';
-import type { SeatTurn } from '../seat/SeatPicture';
 import styles from './HandBesideKeyboard.module.css';
 import type { LiveTable } from './LiveTable';
 
-/** As in the controls' sheets: so little only a turned telephone's keyboard leaves. */
+/** As in the sheets of the controls, the table's view and `TurnElsewhere`: so little only a turned telephone's keyboard leaves. */
 const NO_ROOM_FOR_TABLE = '(max-height: 260px) and (min-width: 481px)';
 
 /** Lies over the table where that would be too small to read, and shows what the player needs for his bet. */
@@ -16,12 +15,19 @@ export function HandBesideKeyboard({ table: { picture, viewer, formatCurrency } 
   const t = useTexts('GameRoom');
   const hasNoRoom = useMediaQuery(NO_ROOM_FOR_TABLE);
   if (!hasNoRoom || !viewer.isOnTurn) return null;
-  const player = picture.seats.find(({ occupant }) => occupant?.isViewer)?.occupant;
+  const { holeCards, turn } = picture.seats.find(({ occupant }) => occupant?.isViewer)?.occupant ?? {};
   return (
     <div className={styles.hand}>
       <div className={styles.own}>
-        <Cards cards={player?.holeCards?.cards} />
-        {player?.turn && <TimeLeft key={player.turn.startTime} {...player.turn} />}
+        <Cards cards={holeCards?.cards} />
+        {turn && (
+          <RunningBar
+            key={turn.startTime}
+            seconds={turn.seconds}
+            elapsedMs={serverClock.now() - Date.parse(turn.startTime)}
+            className={styles.time}
+          />
+        )}
       </div>
       <Cards cards={picture.communityCards} />
       <p className={styles.pot}>
@@ -40,10 +46,4 @@ function Cards({ cards = [] }: { cards?: readonly string[] }) {
       ))}
     </div>
   );
-}
-
-/** Runs down by itself. */
-function TimeLeft({ startTime, seconds }: SeatTurn) {
-  const [elapsedMs] = useState(() => serverClock.now() - Date.parse(startTime));
-  return <i className={styles.time} style={{ animationDuration: `${seconds}s`, animationDelay: `${-elapsedMs}ms` }} />;
 }
