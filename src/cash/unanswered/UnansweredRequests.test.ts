@@ -222,6 +222,15 @@ describe('what somebody has acknowledged', () => {
       () => show([{ ...viewer, userId: 'u2' }], { handId: 'h2' }),
     ],
     [
+      'has no seat where nobody plays any more',
+      () => {
+        client.joinTable({ userId: 'u2' });
+        sit();
+        client.receive('sitSuccessNextRound', { roomId: 't1' });
+      },
+      () => show([], { state: { players: [], stateName: 'waitingForPlayers' } }),
+    ],
+    [
       'is in no pool’s queue any more',
       () => say(client.quickJoin(), 'queued'),
       () => client.receive('quickJoinSnapshot', { participations: [], complete: true }),

@@ -191,7 +191,7 @@ export class UnansweredRequests implements Partial<CashOperations> {
       .filter(({ recordId, status }) => status === 'unresolved' && recordId === undefined)
       .map((seat) => ({
         requestId: seat.requestId,
-        isAcknowledged: this.isPromised(seat) || this.isShownInSeat(seat),
+        isAcknowledged: (this.isPromised(seat) && this.isPlayedAt(seat.roomId)) || this.isShownInSeat(seat),
         giveUp: () => recovery.giveUpAdmission(seat.requestId),
       }));
   }
@@ -227,6 +227,11 @@ export class UnansweredRequests implements Partial<CashOperations> {
   private isPromised({ requestId, roomId }: Pick<ManualCashAdmission, 'requestId' | 'roomId'>): boolean {
     const hand = this.rooms.nameHand(roomId);
     return hand !== null && this.traces.get(requestId)?.promisedIn === hand;
+  }
+
+  /** Else no next hand may ever come: perhaps the others wait for him. */
+  private isPlayedAt(roomId: string): boolean {
+    return findRoom(this.context.model, roomId)?.stateName?.startsWith('waitingFor') !== true;
   }
 
   /** Also a seat that is only kept for him, until the hand is over. */

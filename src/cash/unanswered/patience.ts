@@ -8,9 +8,9 @@
  * The server keeps books of all money, but may write a request down only when it takes the money, after a long hand or a
  * long queue. Whoever has acknowledged by then that it has the request keeps it alive: only a final word ends it.
  *
- * - A seat at a table is acknowledged by a "yes", until the next hand begins, and by a table that shows the player there
- *   or keeps the seat for him. It is never sent again. If he doesn't get it, he reads the refusal, or else that the seat
- *   wasn't confirmed, once.
+ * - A seat at a table is acknowledged by a "yes", until the next hand begins or the table waits for players, and by a
+ *   table that shows the player there or keeps the seat for him. It is never sent again. If he doesn't get it, he reads
+ *   the refusal, or else that the seat wasn't confirmed, once.
  * - A quick join is acknowledged by a place in its pool's queue or at a table. While the books don't know it, it is sent
  *   again, twice at most. If it never arrives, he reads that the seat wasn't confirmed, once.
  * - A top-up is acknowledged by a "pending", until the next hand begins, and by a mark on the player's seat. It is never
