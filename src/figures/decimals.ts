@@ -6,6 +6,8 @@ const MOST_DECLARED_DECIMALS = 18;
 const MOST_EXACT_DECIMALS = 12;
 /** Far below every currency's smallest unit, and far above what the binary form of a number is off by. */
 const NOISE_DECIMALS = 6;
+/** What a number has beyond them is noise, too, however large it is. */
+const EXACT_DIGITS = 14;
 
 const decimalsOfCurrency = new Map([
   ['CHIPS', 0],
@@ -45,6 +47,11 @@ export function getWrittenDecimals(amount: number, decimals: number): number {
   return isLost ? Math.max(decimals, countDecimals(amount)) : decimals;
 }
 
+/** 100000000.30000001 is 100000000.3. */
+export function dropNoise(amount: number): number {
+  return Number(amount.toPrecision(EXACT_DIGITS));
+}
+
 /** Half up. The epsilon lifts amounts such as 1.005, whose binary form lies just below the half. */
 export function roundAtDecimals(amount: number, decimals: number): number {
   const scale = 10 ** decimals;
@@ -56,5 +63,5 @@ export function roundAtDecimals(amount: number, decimals: number): number {
 /** Cuts the decimal value: 19.99 stays 19.99, though its binary form times 100 is less than 1999. */
 export function cutAtDecimals(amount: number, decimals: number): number {
   const scale = 10 ** decimals;
-  return Math.floor(Number((amount * scale).toFixed(NOISE_DECIMALS))) / scale;
+  return dropNoise(Math.floor(Number((amount * scale).toFixed(NOISE_DECIMALS))) / scale);
 }

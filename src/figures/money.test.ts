@@ -81,6 +81,8 @@ describe('formatMoney', () => {
     [20000.1, { ...usdt, currencyPrecision: 18 }, '20000.1 USDT'],
     [0.004, dollars, '$0.004'],
     [1e-17, dollars, '$0.00'],
+    [100_000_000.1 + 0.21, { ...bnb, currencyPrecision: 8 }, '100000000.31 BNB'],
+    [16_560_982.25, { ...dollars, currencyPrecision: 12 }, '$16,560,982.25'],
     [0, btc, '0 BTC'],
     [1234.9, chips, '1,234'],
     [undefined, dollars, ''],

@@ -118,7 +118,7 @@ export function formatPlainMoney(amount: number, currency = dollars): string {
   const sign = getSign(currency);
   if (Number.isInteger(amount)) return setApart(`${sign}${amount}`);
   const decimals = getWrittenDecimals(amount, getAmountDecimals(currency));
-  const text = decimals > CENT_DECIMALS ? trimZeros(amount.toFixed(decimals)) : amount.toFixed(CENT_DECIMALS);
+  const text = decimals > CENT_DECIMALS ? trimZeros(formatFixed(amount, decimals)) : amount.toFixed(CENT_DECIMALS);
   return setApart(sign + text);
 }
 

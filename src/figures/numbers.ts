@@ -1,4 +1,4 @@
-import { getWrittenDecimals, roundAtDecimals } from './decimals';
+import { dropNoise, getWrittenDecimals, roundAtDecimals } from './decimals';
 
 /** Numbers have English digit grouping in every language, so that no two screens write one in two ways. */
 
@@ -35,7 +35,7 @@ function createFormat(minimumFractionDigits: number, maximumFractionDigits: numb
 
 /** "1234.50" with two decimals: always as many, and without grouping. */
 export function formatFixed(number: number, decimals: number): string {
-  return formatDecimals(roundAtDecimals(number, decimals), decimals).replaceAll(',', '');
+  return formatDecimals(dropNoise(roundAtDecimals(number, decimals)), decimals).replaceAll(',', '');
 }
 
 /** "1234.5": the shortest text of the whole number, never in powers of ten. */

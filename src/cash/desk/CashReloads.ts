@@ -14,12 +14,7 @@ import type { CashReloadEntry } from '../reload/reloadEntries';
 import { SHORTEST_PAUSE_MS } from '../unanswered/patience';
 import { Repetitions } from '../unanswered/Repetitions';
 import type { UnansweredRequests } from '../unanswered/UnansweredRequests';
-import {
-  getAvailableCashFunds,
-  getRoomCurrencyPrecision,
-  toExactAmount,
-  toMinorUnits,
-} from '../vocabulary/cashAmounts';
+import { getAvailableCashFunds, getRoomCurrencyPrecision, toExactAmount } from '../vocabulary/cashAmounts';
 import { isCashParticipationId } from '../vocabulary/cashShapes';
 import { explainRefusedBuyIn } from '../vocabulary/quickJoinRules';
 import type { CashRooms } from './CashRooms';
@@ -286,11 +281,11 @@ export class CashReloads implements Partial<CashOperations> {
 
 /** Within the dialog's limits, to the table's smallest unit; null when it isn't. */
 function readApprovedAmount(amount: number, limits: SitOptions['buyInLimits'], precision: number): number | null {
-  const units = toMinorUnits(amount, precision);
-  const min = toMinorUnits(limits.min, precision);
-  const max = toMinorUnits(limits.max, precision);
-  if (units === null || min === null || max === null || units <= 0 || units < min || units > max) return null;
-  return toExactAmount(amount, precision);
+  const exact = toExactAmount(amount, precision);
+  const min = toExactAmount(limits.min, precision);
+  const max = toExactAmount(limits.max, precision);
+  if (exact === null || min === null || max === null || exact <= 0 || exact < min || exact > max) return null;
+  return exact;
 }
 
 function describeOutcome(resolved: CashReloadEntry | undefined, code: string | null, { t }: Texts): string {

@@ -88,6 +88,19 @@ describe('a reload', () => {
     expect(journal.hasPending('u1', 't1')).toBe(true);
   });
 
+  it.each([
+    ['BTC', 0.00002, 0.00002 * 3 - 0.00004],
+    ['SOL', 0.0803, 0.0801 + 0.0002],
+    ['SHIB', 123_456_789.5, 123_456_789.2 + 0.3],
+  ])('of %s is settled by the same amount alone, however fine it is', (currency, amount, sameAmount) => {
+    journal.handleResult('u1', { ...completed, currency, amount, requestId: undefined, status: 'pending' }, 'stay');
+    expect(journal.hasPending('u1', 't1')).toBe(true);
+    const other = { ...completed, currency, amount: amount * 1.001, requestId: undefined };
+    expect(journal.handleResult('u1', other, 'stay').changed).toBe(false);
+    expect(journal.handleResult('u1', { ...other, amount: sameAmount }, 'stay').resolved).toMatchObject({ currency });
+    expect(journal.hasPending('u1', 't1')).toBe(false);
+  });
+
   it('is settled by its durable record alone', () => {
     journal.begin('u1', 't1', details);
     const record = (changes: Partial<CashRecoveryRecord>): CashRecoveryRecord =>

@@ -1,7 +1,6 @@
 import type { CashReloadObservationContext } from '../../core/model/cashState';
-import { getCurrencyDecimals } from '../../figures/decimals';
 import { isRecord, type JsonRecord } from '../../protocol/values';
-import { normalizeCurrency, toMinorUnits } from '../vocabulary/cashAmounts';
+import { normalizeCurrency, toComparableUnits } from '../vocabulary/cashAmounts';
 import { isAmount, isCashParticipationId } from '../vocabulary/cashShapes';
 import { isAbsentOrName, isName } from './reloadNames';
 import {
@@ -53,10 +52,10 @@ export function normalizeReloadCurrency(currency: unknown): string | null {
   return (isName(currency) && normalizeCurrency(currency)) || null;
 }
 
-/** Null when the amount is no whole count of its currency's minor units. */
+/** By these two amounts are compared. Null when there is no such amount. */
 export function toReloadMinorUnits(amount: unknown, currency: unknown): number | null {
   const code = normalizeReloadCurrency(currency);
-  return code && isAmount(amount) ? toMinorUnits(amount, getCurrencyDecimals(undefined, code)) : null;
+  return code && isAmount(amount) ? toComparableUnits(amount, code) : null;
 }
 
 /** All that is known of the entry is that a seat showed a reload on its way. */

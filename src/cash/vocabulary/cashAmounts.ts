@@ -1,4 +1,5 @@
-import { countDecimals, getCurrencyDecimals, readPrecision } from '../../figures/decimals';
+import { countDecimals, dropNoise, getCurrencyDecimals, readPrecision } from '../../figures/decimals';
+import { isAmount } from './cashShapes';
 
 /** The fields of a lobby's room or a joined table that say what its money is. */
 export interface CashRoomCurrency {
@@ -26,10 +27,24 @@ export function toMinorUnits(amount: unknown, decimals: number): number | null {
   return Number.isSafeInteger(units) && Math.abs(scaled - units) <= noise ? units : null;
 }
 
+/**
+ * The same number for the same amount. Dollars are whole cents, else null. How fine a coin is, its code doesn't say: its
+ * amounts needn't be whole.
+ */
+export function toComparableUnits(amount: number, currency: string): number | null {
+  const decimals = getCurrencyDecimals(undefined, currency);
+  const units = toMinorUnits(amount, decimals);
+  return units === null && !isSameCurrency(currency, 'USD') ? dropNoise(amount * 10 ** decimals) : units;
+}
+
 /** The amount without the noise of binary fractions, as it is journalled and sent; null when it is refused. */
 export function toExactAmount(amount: unknown, decimals: number): number | null {
+  const scale = 10 ** decimals;
   const units = toMinorUnits(amount, decimals);
-  return units === null ? null : units / 10 ** decimals;
+  if (units !== null) return units / scale;
+  // A larger number hasn't so many decimals.
+  const isLarger = isAmount(amount) && amount * scale > Number.MAX_SAFE_INTEGER;
+  return isLarger ? dropNoise(amount) : null;
 }
 
 /** What a tab has written down outlives its page, and may hold a currency as an older one got it: "usd". */
@@ -43,9 +58,8 @@ export function isSameCurrency(one: unknown, other: unknown): boolean {
 
 export function isSameCashAmount(one: number, other: number, currency: string): boolean {
   if (one === other) return true;
-  const decimals = getCurrencyDecimals(undefined, currency);
-  const units = toMinorUnits(one, decimals);
-  return units !== null && units === toMinorUnits(other, decimals);
+  const units = toComparableUnits(one, currency);
+  return units !== null && units === toComparableUnits(other, currency);
 }
 
 export function isCentAmount(value: unknown): value is number {

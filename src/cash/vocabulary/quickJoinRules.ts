@@ -4,7 +4,7 @@ import { withCurrencyCode } from '../../figures/money';
 import { formatPlainNumber } from '../../figures/numbers';
 import { setApart } from '../../i18n/setApart';
 import { t } from '../../i18n/textFiles';
-import { getRoomCurrencyPrecision, isSameCurrency, toMinorUnits } from './cashAmounts';
+import { getRoomCurrencyPrecision, isSameCurrency, toExactAmount } from './cashAmounts';
 import { isCashRequestId, isOffsetTimestamp } from './cashShapes';
 
 export interface ReentryBuyInLimits {
@@ -103,7 +103,7 @@ export function validateQuickJoinBuyIn(
     return explainRefusedBuyIn({ min, max }, table.currency);
   }
   const precision = getRoomCurrencyPrecision(table);
-  return toMinorUnits(amount, precision) === null ? describeTooManyDecimals(precision) : null;
+  return toExactAmount(amount, precision) === null ? describeTooManyDecimals(precision) : null;
 }
 
 /** "Choose a buy-in between 2 and 200 USD." */

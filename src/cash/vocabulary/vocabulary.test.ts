@@ -40,6 +40,13 @@ describe('amounts', () => {
     expect(toExactAmount(amount, 2)).toBe(exact);
   });
 
+  it.each([
+    [5_000_000.1 + 0.2, 5_000_000.3],
+    [10_000, 10_000],
+    [0.1 + 0.2, 0.3],
+    [0.1234567890123, null],
+  ])('%s of a coin with twelve decimals', (amount, exact) => expect(toExactAmount(amount, 12)).toBe(exact));
+
   it('have the decimals that the table states, else those of its currency', () => {
     const precisions = [0, 19, 2.5].map((currencyPrecision) =>
       getRoomCurrencyPrecision({ currency: 'DOGE', currencyPrecision }),

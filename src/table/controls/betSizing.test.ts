@@ -25,6 +25,11 @@ describe('a raise with the whole stack', () => {
       { raise: [1e-8, 3e-8], allIn: 2e-8, playerCurrentBet: 1e-8, currencyDecimals: 8 },
       true,
     ],
+    [
+      'is the all-in, though a large amount is further off',
+      { raise: [0.5, 4096.123], allIn: 4096, playerCurrentBet: 0.123, currencyDecimals: 8 },
+      true,
+    ],
     ['is another action when more chips are behind', { allIn: 90 }, false],
     ['is another action at an all-in-or-fold table', { gameType: 'aof' }, false],
     ['is another action when an amount is finer than the currency', { allIn: 98.004, raise: [4, 100.004] }, false],

@@ -107,7 +107,7 @@ function toMinorUnits(amount: number, decimals: number): number | null {
   const scaled = amount * 10 ** decimals;
   const units = Math.round(scaled);
   // As much as the binary form of an honest amount can be off.
-  const tolerance = Math.min(0.000001, 8 * Number.EPSILON * Math.max(1, scaled));
+  const tolerance = 8 * Number.EPSILON * Math.max(1, scaled);
   const isWhole = amount >= 0 && Math.abs(scaled - units) <= tolerance && Number.isSafeInteger(units);
   return isWhole ? units : null;
 }
