@@ -1,6 +1,7 @@
 import Info from 'lucide-react/icons/info';
 import { useRef, useState } from 'react';
 import { siteUrlWithSessionToken } from '../../core/connection/siteLinks';
+import { cutAtDecimals } from '../../figures/decimals';
 import { formatBuyInAmount, formatDollarsAndCents, type TableCurrency } from '../../figures/money';
 import { formatFixed } from '../../figures/numbers';
 import { useTexts } from '../../i18n';
@@ -167,19 +168,21 @@ interface FundsProps {
 function Funds({ balance, sitOptions, coinDecimals }: FundsProps) {
   const t = useTexts('BuyInModal');
   const { currency, currencyType, exchangeRate } = sitOptions ?? {};
+  const decimals = Math.max(CENT_DECIMALS, coinDecimals);
+  // Cut, not rounded: nobody can pay more than he has.
   return (
     <div className={styles.funds}>
       <p className={styles.balance} dir="auto">
         {t('BuyInModal:availableFunds')}
         <img src="./images/table/chip-alt.svg" alt={t('BuyInModal:chipIcon')} />
-        <b>{formatDollarsAndCents(balance)}</b>
+        <b>{formatDollarsAndCents(cutAtDecimals(balance, CENT_DECIMALS))}</b>
       </p>
       {currencyType === 'crypto' && currency && exchangeRate ? (
         <dl className={styles.rate}>
           <dt>{t('BuyInModal:rate')}</dt>
           <dd>{setApart(`1 ${currency} = $${formatFixed(exchangeRate, RATE_DECIMALS)}`)}</dd>
           <dt>{t('BuyInModal:currencyBalance', { currency })}</dt>
-          <dd>{formatFixed(balance / exchangeRate, Math.max(CENT_DECIMALS, coinDecimals))}</dd>
+          <dd>{formatFixed(cutAtDecimals(balance / exchangeRate, decimals), decimals)}</dd>
         </dl>
       ) : null}
     </div>
