@@ -9,11 +9,14 @@ export interface Money {
 }
 
 export const dollars: Money = { currency: 'USD', currencyType: 'fiat', currencyPrecision: 2 };
-/** Its price never changes here: nobody should lose at the table what he has won at the exchange. */
+/** The price of a coin never changes here: nobody should lose at the table what he has won at the exchange. */
 export const coins: Money = { currency: 'SOL', currencyType: 'crypto', currencyPrecision: 4 };
+/** Of a coin that is worth so much a table plays for millionths. */
+export const preciousCoins: Money = { currency: 'BTC', currencyType: 'crypto', currencyPrecision: 8 };
+export const currencies: readonly Money[] = [dollars, coins, preciousCoins];
 
-export function findMoney(currency: string | undefined): Money {
-  return currency === coins.currency ? coins : dollars;
+export function findMoney(code: string | undefined): Money {
+  return currencies.find(({ currency }) => currency === code) ?? dollars;
 }
 
 /** How many dollars one of it is worth. */

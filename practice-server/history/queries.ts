@@ -1,6 +1,6 @@
 import type { AccountBook } from '../accounts/AccountBook';
 import type { AskerIn } from '../ground/AskerIn';
-import { coins, dollars } from '../ground/money';
+import { currencies } from '../ground/money';
 import type { HandGuest } from '../tables/SettledHand';
 import { describeHand, describeHandDetails } from './describeHand';
 import { describeLeaderboard, describeTournament } from './describeTournament';
@@ -36,7 +36,7 @@ export const historyResolvers = {
     return tournament ? describeLeaderboard(tournament, getOwner(asker)) : [];
   },
   cashCurrencyOptions: () =>
-    [dollars, coins].map(({ currency, currencyType }) => ({
+    currencies.map(({ currency, currencyType }) => ({
       currency,
       currencyType: currencyType.toUpperCase(),
       baseCurrency: currency,

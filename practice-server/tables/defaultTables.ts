@@ -1,4 +1,4 @@
-import { coins } from '../ground/money';
+import { coins, preciousCoins } from '../ground/money';
 import { allInOrFoldTable, holdemTable, type TableSettings } from './TableSettings';
 
 type Stakes =
@@ -20,6 +20,7 @@ const plan: readonly (Stakes & { name: string; money?: TableSettings['money'] })
   { name: 'Cinder', ante: 200, bots: { least: 1, most: 2 } },
   { name: 'Flint', ante: 50, bots: { least: 1, most: 1 } },
   { name: 'Orbit', blinds: [10, 20], bots: { least: 2, most: 4 }, money: coins },
+  { name: 'Comet', blinds: [100, 200], bots: { least: 2, most: 4 }, money: preciousCoins },
 ];
 
 export const DEFAULT_TABLE_COUNT = plan.length;

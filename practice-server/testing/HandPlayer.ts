@@ -1,5 +1,7 @@
+import { getBuyInPrecision } from '../../src/cash/vocabulary/cashAmounts';
 import type { IJoinedRoomState } from '../../src/core/model/IJoinedRoomState';
 import { findPlayer, includesUser, isSittingOut } from '../../src/core/rooms/presence';
+import { roundAtDecimals } from '../../src/figures/decimals';
 import type { TurnCommand } from '../../src/protocol/room';
 import { describeViewer, findTurnCommand } from '../../src/table/picture/viewer';
 import { randomBelow, type Random } from '../poker/random';
@@ -47,7 +49,10 @@ export class HandPlayer {
   private buyChips({ handler, model }: ShakyPage['client'], room: IJoinedRoomState): void {
     const { roomId, showSitOptionsModal, sitOptions } = room;
     if (!showSitOptionsModal || !sitOptions?.gameState?.balanceWarning || this.random() > 0.1) return;
-    handler.sendBalanceUpdate(roomId, model.getState().user.id, sitOptions.buyInLimits.min);
+    const { min, max } = sitOptions.buyInLimits;
+    const amount = roundAtDecimals(min + this.random() * (max - min), getBuyInPrecision(room));
+    handler.sendBalanceUpdate(roomId, model.getState().user.id, amount);
+    handler.updateRoomState({ roomId, state: { showSitOptionsModal: false } });
   }
 
   private comeBack({ handler, model }: ShakyPage['client'], room: IJoinedRoomState): void {

@@ -4,6 +4,7 @@ import type { OrdinaryVisit } from './OrdinaryVisit';
 
 const purchases: readonly string[] = ['sit', 'balanceUpdate', 'quickJoin'];
 const seatAnswers: readonly string[] = ['sitFailed', 'sitFailedNoMoney', 'sitSuccessful', 'sitSuccessNextRound'];
+const lastWords: readonly string[] = ['completed', 'rejected'];
 /** Ten seconds after an answer, which was under way for one. */
 const LONGEST_BLOCK_MS = 11_000;
 /** When the answer was lost with its link, the books are asked for a minute, perhaps only from the next hand on. */
@@ -32,9 +33,11 @@ export class MoneyWatch {
   note({ data, direction, event }: Frame): void {
     const { client, now } = this.visit;
     const isOpen = this.topUp?.settledAt === Infinity;
-    const isSettled = isOpen && event === 'balanceUpdateResult' && data.status !== 'pending';
+    const isSettled = isOpen && event === 'balanceUpdateResult' && lastWords.includes(String(data.status));
     if (purchases.includes(event) || seatAnswers.includes(event) || isSettled) this.busyAt = now;
     if (isSettled) this.topUp!.settledAt = now;
+    // The dialog tells it.
+    if (event === 'balanceUpdateFailed') this.topUp = null;
     if (event !== 'balanceUpdate' || direction !== 'toServer') return;
     this.judgeTopUp();
     this.topUp = { sentAt: now, noticesBefore: client.notices.length, settledAt: Infinity };

@@ -1,3 +1,4 @@
+import { toAmount } from '../ground/money';
 import { randomBelow } from '../poker/random';
 import type { SeatedPlayer } from '../tables/SeatedPlayer';
 import type { Table } from '../tables/Table';
@@ -6,7 +7,7 @@ import type { OrdinaryVisit } from './OrdinaryVisit';
 /** What he does next at a table. */
 type Step = (table: Table) => void;
 
-const BUY_IN = 60;
+const BUY_IN_CENTS = 6_000;
 const PATIENCE_MS = 4_000;
 /** When the server has let him go, the word of it is under way. */
 const CLOSING_MS = 3_000;
@@ -110,7 +111,8 @@ export class SeatWishes {
     else if (trouble < 0.45) this.visit.emptyPockets();
     this.noticesBefore = this.countNotices();
     client.handler.updateRoomState({ roomId, state: { pendingNotification: null } });
-    client.handler.requestSit(roomId, this.seat, BUY_IN, random() < 0.5 ? 'wait' : 'post');
+    const buyIn = toAmount(BUY_IN_CENTS, table.settings.money);
+    client.handler.requestSit(roomId, this.seat, buyIn, random() < 0.5 ? 'wait' : 'post');
     if (random() < 0.25) this.visit.loseLinkSoon();
     this.go(this.lookForSeat, PATIENCE_MS);
   };

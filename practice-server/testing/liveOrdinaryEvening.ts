@@ -1,6 +1,7 @@
 import { FakeTimers } from '../../src/core/testing/FakeTimers';
 import type { JsonRecord } from '../../src/protocol/values';
 import { answerQuery } from '../gateway/graphqlEndpoint';
+import { preciousCoins } from '../ground/money';
 import { randomBelow, seededRandom } from '../poker/random';
 import { holdemTable } from '../tables/TableSettings';
 import { planLevels } from '../tournaments/structures';
@@ -28,6 +29,7 @@ const bots = { least: 2, most: 4 };
 const tables = [
   holdemTable({ roomId: 'oak', name: 'Oak', bots }, 50, 100),
   holdemTable({ roomId: 'elm', name: 'Elm', bots }, 50, 100),
+  holdemTable({ roomId: 'fir', name: 'Fir', bots, money: preciousCoins }, 50, 100),
   holdemTable({ roomId: 'ash', name: 'Ash', bots, pool: { poolId: 'Ash', tableNumber: 1 } }, 50, 100),
 ];
 
