@@ -70,8 +70,9 @@ export function abbreviateMoney(amount: number, currencyType: string): string {
 export function formatRecordedMoney(amount: number, currency?: string | null): string {
   const code = currency?.toUpperCase() ?? '';
   const isInCents = !code || dollarCurrencies.includes(code);
-  // A hundredth of a coin may be worth more than the whole hand.
-  const areCentsEnough = isInCents && getWrittenDecimals(amount, CENT_DECIMALS) === CENT_DECIMALS;
+  // A hundredth of a coin may be worth more than the whole hand, but not where a hand is worth a million of them.
+  const isLarge = Math.abs(amount) >= MILLION;
+  const areCentsEnough = isLarge || (isInCents && getWrittenDecimals(amount, CENT_DECIMALS) === CENT_DECIMALS);
   const text = formatDecimals(amount, CENT_DECIMALS, areCentsEnough ? CENT_DECIMALS : COIN_DECIMALS);
   return code && isInCents ? withDollarSign(text) : withCurrencyCode(text, code);
 }

@@ -1,10 +1,10 @@
 import { useTexts } from '../../../i18n';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
-import { cashHandNet, formatHistoryMoney } from '../data/historyFormat';
+import { cashHandNet } from '../data/historyFormat';
 import type { CashHandHistoryItem } from '../data/historyRecords';
 import type { CashHistoryColumn } from '../data/historySort';
 import { CopyIdButton } from '../pieces/CopyIdButton';
-import { HistoryAmount } from '../pieces/HistoryAmount';
+import { HistoryAmount, HistoryMoney } from '../pieces/HistoryAmount';
 import { GameTypeBadge } from '../pieces/HistoryBadge';
 import { HistoryDate } from '../pieces/HistoryDate';
 import type { HistoryListColumn, HistoryRow } from '../pieces/HistoryList';
@@ -42,7 +42,7 @@ export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[
   {
     id: 'room',
     textKey: 'History:columns.room',
-    share: 2,
+    share: 1.4,
     minWidth: 56,
     render: ({ hand }) => hand.roomName ?? <UnknownRoom />,
   },
@@ -64,9 +64,10 @@ export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[
   {
     id: 'pot',
     textKey: 'GameRoom:gameInfo.labels.pot',
+    share: 1.2,
     minWidth: 124,
     desktopOnly: true,
-    render: ({ hand }) => formatHistoryMoney(hand.pot, hand.currency),
+    render: ({ hand }) => <HistoryMoney amount={hand.pot} currency={hand.currency} />,
   },
   {
     id: 'date',
@@ -80,7 +81,8 @@ export const cashHandColumns: HistoryListColumn<CashHandRow, CashHistoryColumn>[
     id: 'pl',
     textKey: 'History:columns.net',
     align: 'end',
-    minWidth: 136,
+    share: 1.3,
+    minWidth: 144,
     render: ({ hand }) => <HistoryAmount amount={cashHandNet(hand)} currency={hand.currency} />,
   },
 ];

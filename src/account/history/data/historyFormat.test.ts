@@ -17,6 +17,7 @@ it.each([
   { amount: 0.5, currency: 'btc', text: '0.50 BTC' },
   { amount: 0.0042, currency: 'BTC', text: '0.0042 BTC' },
   { amount: 1.2345, currency: 'BTC', text: '1.2345 BTC' },
+  { amount: 1234567.891, currency: 'SHIB', text: '1,234,567.89 SHIB' },
   { amount: 0.004, currency: 'USDT', text: '$0.004' },
   { amount: 1.239, currency: 'USD', text: '$1.24' },
   { amount: -0.5, currency: null, text: '-0.50' },
