@@ -76,7 +76,8 @@ test('who is led to his table once more still has his turn', async () => {
 test('a rebuy that is closed without an answer waits at the table and in the room bar, until its time is up', async () => {
   const offer = { tournamentId: 't1', chips: 5000, price: 10 };
   await table.getByText('$350').waitFor();
-  server.send('tournament', 'rebuyOffer', { ...offer, secondsToExpire: 60 });
+  // Longer than a browser's timers can wait.
+  server.send('tournament', 'rebuyOffer', { ...offer, secondsToExpire: 30 * 86_400 });
   const dialog = table.getByRole('dialog');
   // It takes no click at first.
   await dialog.getByRole('button', { name: 'Accept' }).click({ trial: true });
