@@ -2,12 +2,15 @@ import type { Environment, KeyValueStorage, Socket, SocketListener } from './env
 import { readOwnClock, serverClock } from './ServerClock';
 import { createUuid } from './uuid';
 
+/** A timer that is set for longer goes off at once. */
+const LONGEST_TIMER_MS = 2 ** 31 - 1;
+
 /** The page itself. A browser may refuse the storages altogether, so they are looked up at each call. */
 export function createBrowserEnvironment(page: Window & typeof globalThis): Environment {
   return {
     timers: {
       now: () => page.performance.now(),
-      setTimeout: (callback, delayMs) => page.setTimeout(callback, delayMs),
+      setTimeout: (callback, delayMs) => page.setTimeout(callback, Math.min(delayMs, LONGEST_TIMER_MS)),
       clearTimeout: (timer) => page.clearTimeout(timer as number | undefined),
     },
     serverClock,

@@ -5,7 +5,7 @@ import { findLobbyRoomByElement } from './CashLobbyRoomVisibility';
 import { getCryptoIcon } from './lobbyAssets';
 import { selectLobbyRooms, type LobbyList } from './lobbyRoom';
 import { formatRowAnte, formatRowBlinds, formatRowBuyIn, formatRowSeats, getRowState } from './mobileRow';
-import { isPlaying, listFreeSeats } from './roomSeats';
+import { getRoomSeatSpots, isPlaying, listFreeSeats } from './roomSeats';
 import {
   describeAnte,
   describeBlinds,
@@ -103,6 +103,16 @@ describe('the players at a table', () => {
     [1, [1, 3, 4, 5, undefined]],
   ])('leave free seats when the server counts %i', (playerSatCount, freeSeats) => {
     expect(listFreeSeats(createRoom({ playerSatCount, players: [seat(0), seat(2)] }))).toEqual(freeSeats);
+  });
+
+  it.each([
+    ['texas', 2, 2, [1]],
+    ['texas', 9, 6, [1, 2, 3, 4, 5]],
+    ['aof', 9, 3, [1, 2]],
+  ])('leave free only seats that are drawn: %s, for %i', (type, maxPlayers, drawnSeats, freeSeats) => {
+    const room = createRoom({ type, maxPlayers, playerSatCount: 1, players: [seat(0)] });
+    expect(getRoomSeatSpots(room)).toHaveLength(drawnSeats);
+    expect(listFreeSeats(room)).toEqual(freeSeats);
   });
 
   it.each([

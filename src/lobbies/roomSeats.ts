@@ -14,9 +14,12 @@ const lowerMiddle: Spot = { bottom: '15%', left: '50%', transform: 'translateX(-
 const allInOrFoldSpots = [upperLeft, upperRight, lowerMiddle];
 const otherSpots = [upperLeft, upperRight, middleRight, lowerRight, lowerLeft, middleLeft];
 
-/** Where each seat lies on the picture of a table, by its index. */
-export function getRoomSeatSpots({ type }: LobbyRoom): readonly Spot[] {
-  return type === 'aof' ? allInOrFoldSpots : otherSpots;
+/**
+ * Where each of a table's seats lies on its picture, by its index. The table itself draws no more than these, either: who
+ * sat elsewhere would play without seeing his cards.
+ */
+export function getRoomSeatSpots({ type, maxPlayers }: LobbyRoom): readonly Spot[] {
+  return (type === 'aof' ? allInOrFoldSpots : otherSpots).slice(0, maxPlayers);
 }
 
 /**
@@ -24,11 +27,11 @@ export function getRoomSeatSpots({ type }: LobbyRoom): readonly Spot[] {
  * the listed players hold more seats than it counts.
  */
 export function listFreeSeats(room: LobbyRoom): (number | undefined)[] {
-  const { players, maxPlayers, playerSatCount = 0 } = room;
+  const { players, playerSatCount = 0 } = room;
   const takenSeats = new Set(players.map(({ seatIndex }) => seatIndex));
-  const seats = Array.from({ length: maxPlayers }, (_, seatIndex) => seatIndex);
+  const seats = getRoomSeatSpots(room).map((_, seatIndex) => seatIndex);
   const freeSeats = seats.filter((seatIndex) => !takenSeats.has(seatIndex));
-  return Array.from({ length: Math.max(0, maxPlayers - playerSatCount) }, (_, line) => freeSeats[line]);
+  return Array.from({ length: Math.max(0, seats.length - playerSatCount) }, (_, line) => freeSeats[line]);
 }
 
 /** A hand takes two players who don't sit out. */

@@ -76,7 +76,8 @@ test('who is led to his table once more still has his turn', async () => {
 test('a rebuy that is closed without an answer waits at the table and in the room bar, until its time is up', async () => {
   const offer = { tournamentId: 't1', chips: 5000, price: 10 };
   await table.getByText('$350').waitFor();
-  server.send('tournament', 'rebuyOffer', { ...offer, secondsToExpire: 60 });
+  // Longer than a browser's timers can wait.
+  server.send('tournament', 'rebuyOffer', { ...offer, secondsToExpire: 30 * 86_400 });
   const dialog = table.getByRole('dialog');
   // It takes no click at first.
   await dialog.getByRole('button', { name: 'Accept' }).click({ trial: true });
@@ -141,5 +142,19 @@ test('at the end of a satellite everybody reads who has won a ticket, and who mo
   const dialog = table.getByRole('dialog', { name: 'MTT Winner' });
   await dialog.locator('header').getByText('Summit ticket').waitFor();
   const rows = await dialog.getByRole('row').allInnerTexts();
-  expect(rows.slice(1).map((row) => row.split('\t').at(-1))).toEqual(['Summit ticket', '$20', '—']);
+  expect(rows.slice(1).map((row) => row.split('\n').at(-1))).toEqual(['Summit ticket', '$20', '—']);
+});
+
+test('of ten thousand players only those in sight are drawn, and the keyboard leads to the last', async () => {
+  await table.getByText('$350').waitFor();
+  const rankingData = Array.from({ length: 10_000 }, (_, index) => ({
+    id: `p${index}`,
+    position: index + 1,
+    username: index === 9999 ? 'North' : `Player ${index + 1}`,
+  }));
+  server.send('tournament', 'tournamentEnded', { roomId: 'r1', tournamentGameId: 't1', rankingData });
+  const rows = table.getByRole('dialog', { name: 'MTT Winner' }).getByRole('row');
+  await rows.filter({ hasText: 'Player 1' }).first().press('End');
+  await rows.filter({ hasText: 'North (You)' }).waitFor();
+  expect(await rows.count()).toBeLessThan(50);
 });

@@ -365,6 +365,15 @@ describe('what the player asks for', () => {
     expect(table.operations.requestSitOptions).toHaveBeenCalledTimes(requests);
   });
 
+  it.each([
+    ['texas', 2, [0, 1]],
+    ['texas', 9, [0, 1, 2, 3, 4, 5]],
+    ['aof', 2, [0, 1]],
+  ])('offers only the seats that a table has: %s, for %i', (type, maxPlayers, seats) => {
+    const open = new ShownTable({ type, maxPlayers, players: [] }).draw().seats.filter(({ isLocked }) => !isLocked);
+    expect(open.map(({ index }) => index)).toEqual(seats);
+  });
+
   it('buys in, or tops up after a warning', () => {
     const gameState = { isGameActive: false, requiresChoice: false };
     const sitOptions = { seatIndex: 3, buyInLimits: { min: 40, max: 200 }, gameState };

@@ -10,21 +10,25 @@ import { Avatar } from '../../ui/Avatar';
 import { classNames } from '../../ui/classNames';
 import { CountryFlag } from '../../ui/CountryFlag';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { VirtualGrid, type GridColumn } from '../../ui/VirtualGrid';
 import { useWindowContext } from '../../ui/WindowContext';
 import { momentIn, useCountdown } from '../countdown';
 import styles from './WinTournamentModal.module.css';
 
 type Winner = NonNullable<TournamentEndedInfo['winnerInformation']>;
-type Ranking = NonNullable<TournamentEndedInfo['rankingData']>;
+type Ranking = NonNullable<TournamentEndedInfo['rankingData']>[number];
 
 const SECONDS_TO_CLOSE = 15;
 const READING_SECONDS = 3;
+const ROW_HEIGHT = 35;
+const HEADER_HEIGHT = 32;
+const noRanking: readonly Ranking[] = [];
 const noTickets: readonly TicketPrize[] = [];
 
 /** Shown while it is mounted. */
 export interface WinTournamentModalProps {
   winnerInformation: TournamentEndedInfo['winnerInformation'];
-  rankingData: TournamentEndedInfo['rankingData'];
+  rankingData: readonly Ranking[] | undefined;
   /** Which places win a ticket to another tournament, beside or in place of money. */
   ticketPrizes?: readonly TicketPrize[];
   secondsToClose?: number;
@@ -38,7 +42,7 @@ export interface WinTournamentModalProps {
 /** Who has won a tournament, over its last table. It takes neither the keyboard nor a click from the table. */
 export function WinTournamentModal({
   winnerInformation = {},
-  rankingData = [],
+  rankingData = noRanking,
   ticketPrizes = noTickets,
   secondsToClose = SECONDS_TO_CLOSE,
   currentUsername,
@@ -67,14 +71,7 @@ export function WinTournamentModal({
         <p className={styles.closing}>
           {t('WinTournamentModal:tournamentWillClose')} <b>{formatSeconds(secondsLeft ?? 0)}</b>
         </p>
-        <div className={styles.scroll} tabIndex={0}>
-          <RankingTable
-            ranking={rankingData}
-            ticketPrizes={ticketPrizes}
-            currentUsername={currentUsername}
-            hasChips={!isMobileLayout}
-          />
-        </div>
+        <RankingTable ranking={rankingData} ticketPrizes={ticketPrizes} currentUsername={currentUsername} />
       </section>
     </div>,
     overlays,
@@ -136,48 +133,78 @@ function findTicket(ticketPrizes: readonly TicketPrize[], place: number | undefi
 }
 
 interface RankingTableProps {
-  ranking: Ranking;
+  ranking: readonly Ranking[];
   ticketPrizes: readonly TicketPrize[];
   currentUsername: string;
-  hasChips: boolean;
 }
 
-function RankingTable({ ranking, ticketPrizes, currentUsername, hasChips }: RankingTableProps) {
-  const t = useTexts('WinTournamentModal');
-  const entries = ranking.toSorted((a, b) => (a.position ?? 0) - (b.position ?? 0));
-  return (
-    <table className={styles.ranking}>
-      <thead>
-        <tr>
-          <th>{t('WinTournamentModal:headers.rank')}</th>
-          <th>{t('WinTournamentModal:headers.player')}</th>
-          {hasChips && <th>{t('WinTournamentModal:headers.chips')}</th>}
-          <th>{t('WinTournamentModal:headers.prize')}</th>
-        </tr>
-      </thead>
-      <tbody>
-        {entries.map(({ id, position, username, country, balance = 0, prize = 0 }) => {
-          const isOwn = username === currentUsername;
+function RankingTable({ ranking, ticketPrizes, currentUsername }: RankingTableProps) {
+  const t = useTexts('WinTournamentModal', 'Tournament');
+  const entries = useMemo(() => ranking.toSorted((a, b) => (a.position ?? 0) - (b.position ?? 0)), [ranking]);
+  const columns = useMemo(() => {
+    const all: GridColumn<Ranking>[] = [
+      {
+        id: 'rank',
+        title: t('WinTournamentModal:headers.rank'),
+        share: 0,
+        minWidth: isMobileLayout ? 40 : 48,
+        render: ({ position }) => position,
+      },
+      {
+        id: 'player',
+        title: t('WinTournamentModal:headers.player'),
+        minWidth: 100,
+        render: ({ country, username }) => (
+          <span className={styles.player}>
+            <span className={styles.playerName}>
+              {username} {username === currentUsername && t('WinTournamentModal:you')}
+            </span>
+            {country && <CountryFlag countryCode={country} className={styles.flag} />}
+          </span>
+        ),
+      },
+      {
+        id: 'chips',
+        title: t('WinTournamentModal:headers.chips'),
+        share: 0,
+        minWidth: 110,
+        align: 'end',
+        render: ({ balance = 0 }) => <span data-positive={balance > 0}>{formatNumber(balance)}</span>,
+      },
+      {
+        id: 'prize',
+        title: t('WinTournamentModal:headers.prize'),
+        // The names of tickets are longer than amounts.
+        share: ticketPrizes.length > 0 ? 1 : 0,
+        minWidth: isMobileLayout ? 100 : 110,
+        align: 'end',
+        render: ({ position, prize = 0 }) => {
           const ticketName = findTicket(ticketPrizes, position);
           return (
-            <tr key={id ?? username} className={classNames(isOwn ? styles.own : position === 1 && styles.first)}>
-              <td>{position}</td>
-              <td>
-                <span className={styles.player}>
-                  <span className={styles.playerName}>
-                    {username} {isOwn && t('WinTournamentModal:you')}
-                  </span>
-                  {country && <CountryFlag countryCode={country} className={styles.flag} />}
-                </span>
-              </td>
-              {hasChips && <td data-positive={balance > 0}>{formatNumber(balance)}</td>}
-              <td data-positive={prize > 0 || ticketName !== undefined}>
-                <Prize money={prize} ticketName={ticketName} otherwise="—" />
-              </td>
-            </tr>
+            <span className={styles.won} data-positive={prize > 0 || ticketName !== undefined}>
+              <Prize money={prize} ticketName={ticketName} otherwise="—" />
+            </span>
           );
-        })}
-      </tbody>
-    </table>
+        },
+      },
+    ];
+    return isMobileLayout ? all.filter(({ id }) => id !== 'chips') : all;
+  }, [t, ticketPrizes, currentUsername]);
+  return (
+    <div className={styles.places} style={{ height: HEADER_HEIGHT + entries.length * ROW_HEIGHT }}>
+      <VirtualGrid
+        label={t('Tournament:info.rankings')}
+        columns={columns}
+        rows={entries}
+        rowKey={({ id, username = '' }) => id ?? username}
+        rowClass={({ position, username }) =>
+          username === currentUsername ? styles.own : position === 1 ? styles.first : styles.other
+        }
+        rowHeight={ROW_HEIGHT}
+        rowGap={0}
+        headerHeight={HEADER_HEIGHT}
+        className={styles.ranking}
+      />
+    </div>
   );
 }

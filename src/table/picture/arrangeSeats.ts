@@ -57,7 +57,8 @@ export function arrangeSeats(scene: SeatScene): SeatPicture[] {
       index,
       visualSeat: rotateSeat(index, viewerSeat, shape),
       isDimmedByWinner,
-      isLocked,
+      // A table may have fewer seats than the felt has places.
+      isLocked: isLocked || index >= room.maxPlayers,
       occupant: player ? describeOccupant(scene, player, isDimmedByWinner) : null,
     };
   });

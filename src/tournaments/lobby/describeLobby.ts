@@ -3,6 +3,7 @@ import type { UserState } from '../../core/model/AppState';
 import type { TournamentRecord } from '../../protocol/tournament';
 import { toFiniteNumber, toRecord } from '../../protocol/values';
 import {
+  getLateRegistrationRemainingMs,
   isFinishedTournamentStatus,
   isLateRegistrationOpen,
   isUserRegisteredForTournament,
@@ -70,7 +71,7 @@ export function describeLobby(
     isFinished,
     blindLevel: getCurrentBlindLevel(tournament),
     offer: hasTerms ? getRegistrationOffer(tournament, user, now) : null,
-    isPastCountdown: hasStarted && isDone,
+    isPastCountdown: hasStarted && (isDone || getLateRegistrationRemainingMs(tournament, now) === 0),
     leadsToTables: isPlayed && isDone,
     joinRoomId: isFinished ? null : findJoinRoom(tournament, user.id, controller),
   };

@@ -39,7 +39,7 @@ export function isFull({ maxPlayers, registeredPlayerCount }: TournamentRecord):
   return maxPlayers > 0 && registeredPlayerCount >= maxPlayers;
 }
 
-/** Schedules say when it ends, lobby records how long it takes. */
+/** Schedules say when it ends, lobby records how long it takes. 0 also while it is open and neither is known. */
 export function getLateRegistrationRemainingMs(tournament: Tournament, now = serverClock.now()): number {
   if (!tournament) return 0;
   const { lateRegistrationMinutes, registrationEndsAt, startTime } = tournament;

@@ -62,8 +62,9 @@ export function toLegibleColor(color: string): string {
 export function tournamentStartText(tournament: TournamentRecord, t: TextLookUp): StartText {
   const { startTime, status } = tournament;
   if (isLateRegistrationOpen(tournament)) {
-    const remaining = formatRemaining(getLateRegistrationRemainingMs(tournament));
-    return { label: t('Tournament:startText.lateReg'), text: remaining, color: '#EF1552' };
+    const remainingMs = getLateRegistrationRemainingMs(tournament);
+    if (remainingMs === 0) return { label: null, text: t(statusTexts.late_registration), color: '#EF1552' };
+    return { label: t('Tournament:startText.lateReg'), text: formatRemaining(remainingMs), color: '#EF1552' };
   }
   const statusText = findByName(statusTexts, status);
   if (statusText) return { label: null, text: t(statusText), color: tournamentStatusColor(status) };
@@ -84,15 +85,19 @@ export function tournamentStartText(tournament: TournamentRecord, t: TextLookUp)
 /** Stands in front of a countdown. */
 export function getStartPhaseLabel(tournament: TournamentRecord, t: TextLookUp): string {
   if (getTimeToStart(tournament) > 0) return t('Tournament:startText.startsIn');
-  if (isLateRegistrationOpen(tournament)) return t('Tournament:startText.lateReg');
+  if (isLateRegistrationOpen(tournament)) {
+    const hasEnd = getLateRegistrationRemainingMs(tournament) > 0;
+    return t(hasEnd ? 'Tournament:startText.lateReg' : 'Tournament:status.lateRegistration');
+  }
   return t(isFinishedTournamentStatus(tournament.status) ? 'Tournament:status.finished' : 'Tournament:status.running');
 }
 
-/** "45s", "12min", "3h 5m": to the start, to the end of late registration, or since the start. */
+/** "45s", "12min", "3h 5m": to the start, to the end of late registration if that is known, or since the start. */
 export function formatStartDistance(tournament: TournamentRecord): string {
   const aheadMs = getTimeToStart(tournament);
   const isLate = aheadMs <= 0 && isLateRegistrationOpen(tournament);
   const distance = isLate ? getLateRegistrationRemainingMs(tournament) : Math.abs(aheadMs);
+  if (isLate && distance === 0) return '';
   if (distance <= MINUTE_MS) return formatSeconds(Math.ceil(distance / SECOND_MS));
   if (distance <= HOUR_MS) return formatMinutes(Math.floor(distance / MINUTE_MS));
   return formatDuration(Math.floor(distance / SECOND_MS), 'hours');

@@ -12,6 +12,7 @@ import {
   formatStartDistance,
   formatTimeLeft,
   getStartCountdownProgress,
+  getStartPhaseLabel,
   tournamentStartText,
 } from './startTexts';
 import { describeBriefTournamentState, describeTournamentState } from './stateTexts';
@@ -106,6 +107,15 @@ describe('the time to the start', () => {
       'ended',
     ]);
   });
+});
+
+it('late registration without a known end is told without a time', () => {
+  const late = create({ status: 'running', startTime: at(-10), isLateRegistrationActive: true });
+  expect(tournamentStartText(late, t)).toEqual({ label: null, text: 'lateRegistration', color: '#EF1552' });
+  expect([getStartPhaseLabel(late, t), formatStartDistance(late)]).toEqual(['lateRegistration', '']);
+  const ending = { ...late, registrationEndsAt: at(5) };
+  expect(tournamentStartText(ending, t)).toMatchObject({ label: 'lateReg', text: '05:00' });
+  expect([getStartPhaseLabel(ending, t), formatStartDistance(ending)]).toEqual(['lateReg', '5min']);
 });
 
 describe('tickets', () => {

@@ -14,7 +14,10 @@ import { findScheduleAnchorIndex, sliceScheduleSegment } from './scheduleSegment
 
 const pages = vi.hoisted(() => ({ ask: vi.fn() }));
 vi.mock('./scheduleRequests', () => ({ fetchTournamentSchedulePage: pages.ask }));
-afterEach(() => pages.ask.mockReset());
+afterEach(() => {
+  pages.ask.mockReset();
+  vi.unstubAllEnvs();
+});
 
 const filters = { ...defaultScheduleFilters(), date: '2026-03-29' };
 const range = (from: string, to: string) => ({ startTimeFrom: from, startTimeTo: to });
@@ -38,6 +41,19 @@ describe('what the server is asked', () => {
     for (const [field, value] of Object.entries(expected)) if (!value) expect(variables).not.toHaveProperty(field);
     const hours = (Date.parse(variables.startTimeTo) - Date.parse(variables.startTimeFrom)) / 3_600_000;
     expect(Math.round(hours / 24)).toBe(days);
+  });
+
+  it.each([
+    ['America/Santiago', '2026-04-04'],
+    ['America/Santiago', '2026-09-05'],
+    ['Africa/Cairo', '2026-10-29'],
+    ['America/Havana', '2026-10-31'],
+  ])('leaves out no hour in %s between %s and the next day', (timeZone, date) => {
+    vi.stubEnv('TZ', timeZone);
+    const [day, next] = [date, addDaysToDateKey(date, 1)].map((key) =>
+      scheduleFiltersToVariables({ ...filters, date: key }),
+    );
+    expect(Date.parse(next!.startTimeFrom) - Date.parse(day!.startTimeTo)).toBe(1);
   });
 
   it('begins with the preset’s own status', () => {

@@ -159,7 +159,8 @@ function getRange(
   const today = readDateKey(toScheduleDateKey(new Date(serverClock.now())))!;
   const isRange = isRangeScheduleQuery(filters);
   const from = isRange ? today : (readDateKey(filters.date) ?? today);
-  const to = addDays(from, isRange ? LONG_RANGE_DAYS : 0);
-  to.setHours(23, 59, 59, 999);
-  return { startTimeFrom: from.toISOString(), startTimeTo: to.toISOString() };
+  const days = isRange ? LONG_RANGE_DAYS + 1 : 1;
+  // Where summer time ends at midnight, 23:59 comes twice.
+  const nextMidnight = new Date(from.getFullYear(), from.getMonth(), from.getDate() + days);
+  return { startTimeFrom: from.toISOString(), startTimeTo: new Date(nextMidnight.getTime() - 1).toISOString() };
 }

@@ -32,6 +32,7 @@ describe('the start of a tournament', () => {
     [{}, 30 * MINUTE + 1, 'today 12:30'],
     [{}, 12 * 60 * MINUTE, '11 Mar, 00:00'],
     [{ ...late, registrationEndsAt: new Date(NOW + 10 * MINUTE + 1).toISOString() }, -MINUTE, 'lateReg 10min'],
+    [late, -MINUTE, 'lateRegistration'],
     [{ ...late, lateRegistrationClosedAt: 'before' }, -MINUTE, 'running'],
     [{ startTime: 'soon' }, 0, ''],
     [{ status: 'cancelled' }, MINUTE, 'cancelled'],

@@ -48,8 +48,9 @@ export function describeStart(tournament: TournamentRecord, now: number, t: Text
     return { text: `${t('Tournament:startText.startsIn')} ${formatShortDuration(aheadMs)}`, color };
   }
   if (isLateRegistrationOpen(tournament, now)) {
-    const remaining = formatShortDuration(getLateRegistrationRemainingMs(tournament, now));
-    return { text: `${t('Tournament:startText.lateReg')} ${remaining}`, color: red };
+    const remainingMs = getLateRegistrationRemainingMs(tournament, now);
+    if (remainingMs === 0) return { text: t('Tournament:status.lateRegistration'), color: red };
+    return { text: `${t('Tournament:startText.lateReg')} ${formatShortDuration(remainingMs)}`, color: red };
   }
   if (status === 'running') return { text: t('Tournament:status.running'), color: blue };
   return { text: describeDayAndTime(start, now, t), color: white };
