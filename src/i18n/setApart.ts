@@ -2,8 +2,10 @@ const LEFT_TO_RIGHT = '\u2066';
 const AS_ITS_LETTERS_RUN = '\u2068';
 const END = '\u2069';
 
-/** Of Hebrew, Arabic and their neighbours. */
-const LETTER_FROM_RIGHT = /[\u0590-\u08FF\uFB1D-\uFDFF\uFE70-\uFEFC]/;
+const MARKS = /[\u2066-\u2069]/g;
+
+/** Of Hebrew, Arabic and their neighbours, and the invisible ones that turn around what follows. */
+const LETTER_FROM_RIGHT = /[\u0590-\u08FF\u200F\u202A-\u202E\u2066-\u2069\uFB1D-\uFDFF\uFE70-\uFEFC]/;
 
 let isReadFromRight = false;
 
@@ -27,10 +29,14 @@ export function setDateApart(date: string): string {
 
 /** Without the marks around what is set apart: for texts that are drawn the smaller, the longer they are. */
 export function countVisibleCharacters(text: string): number {
-  return text.replace(/[\u2066\u2068\u2069]/g, '').length;
+  return text.replace(MARKS, '').length;
 }
 
-/** For names that people chose: a sentence that begins with an Arabic one would else run from right to left, too. */
+/**
+ * For names that people chose: a sentence that begins with an Arabic one would else run from right to left, too. Marks
+ * within a name are left out, or it could end before its end.
+ */
 export function setNameApart(name: string): string {
-  return isReadFromRight || LETTER_FROM_RIGHT.test(name) ? AS_ITS_LETTERS_RUN + name + END : name;
+  const isTurned = isReadFromRight || LETTER_FROM_RIGHT.test(name);
+  return isTurned ? AS_ITS_LETTERS_RUN + name.replace(MARKS, '') + END : name;
 }

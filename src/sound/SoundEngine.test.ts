@@ -70,6 +70,14 @@ function setup() {
   return { context, contextWindows, engine, requests, played, gains, arrive, click, sounding };
 }
 
+/** The window of a table, and what the browser says of the first press there. */
+function openTable(hasBeenActive = true) {
+  const view = { closed: false, navigator: { userActivation: { hasBeenActive } } };
+  const document = new EventTarget();
+  const press = (): void => void document.dispatchEvent(Object.assign(new Event('keydown'), { view }));
+  return { view, document, press };
+}
+
 describe('SoundEngine', () => {
   beforeEach(() => void vi.useFakeTimers());
   afterEach(() => {
@@ -102,11 +110,9 @@ describe('SoundEngine', () => {
 
   it("sounds in the table's window in which the player has pressed something, as long as it is open", async () => {
     const { contextWindows, engine, arrive, click, sounding } = setup();
-    const tables = [{ closed: false }, { closed: false }].map((view) => ({ view, document: new EventTarget() }));
-    const press = ({ view, document }: (typeof tables)[number]): void =>
-      void document.dispatchEvent(Object.assign(new Event('keydown'), { view }));
+    const tables = [openTable(), openTable()];
     for (const { document } of tables) engine.ensureAudioUnlock(document);
-    tables.forEach(press);
+    for (const { press } of tables) press();
     engine.playSound('bet.mp3');
     expect(contextWindows).toEqual([tables[0]!.view]);
 
@@ -122,6 +128,14 @@ describe('SoundEngine', () => {
     click();
     engine.playSound('bet.mp3');
     expect(sounding()).toHaveLength(2);
+  });
+
+  it('sounds in no window in which the player has pressed only what the browser takes for no press', () => {
+    const { contextWindows, engine } = setup();
+    const tables = [openTable(false), openTable()];
+    for (const { document } of tables) engine.ensureAudioUnlock(document);
+    for (const { press } of tables) press();
+    expect(contextWindows).toEqual([tables[1]!.view]);
   });
 
   it('lets only the newest sound of a channel play, also when its file arrives first', async () => {

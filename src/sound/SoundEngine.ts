@@ -89,7 +89,11 @@ export class SoundEngine {
   readonly getSoundVolume = (): number => this.volume;
 
   private readonly unlock = (gesture: Event): void => {
-    this.pressedWindows.add((gesture as UIEvent).view ?? null);
+    const { view = null } = gesture as UIEvent;
+    // After Escape, Alt and the like browsers let no window sound. Only the oldest don't say so.
+    // oxlint-disable-next-line no-restricted-properties -- who asks gets along without an answer
+    if (view?.navigator.userActivation?.hasBeenActive === false) return;
+    this.pressedWindows.add(view);
     this.getAudioContext();
   };
 

@@ -16,17 +16,20 @@ export interface TooltipProps {
   /** Milliseconds of rest before it shows. */
   delay?: number;
   followPointer?: boolean;
+  /** While what the element opens says more. */
+  disabled?: boolean;
   /** On the box, for content that brings its own look. */
   className?: string;
 }
 
 /** Only for the eye: a control needs its own name, and text that matters must be reachable without a pointer. */
-export function Tooltip({ content, children, side = 'top', delay = 400, followPointer, className }: TooltipProps) {
+export function Tooltip(props: TooltipProps) {
+  const { content, children, side = 'top', delay = 400, followPointer, disabled, className } = props;
   const { overlays } = useWindowContext();
   const isEmpty = content === null || content === undefined || content === false || content === '';
   if (isEmpty || !canHover) return children;
   return (
-    <BaseTooltip.Root trackCursorAxis={followPointer ? 'both' : 'none'}>
+    <BaseTooltip.Root trackCursorAxis={followPointer ? 'both' : 'none'} disabled={disabled}>
       <BaseTooltip.Trigger render={children} delay={delay} />
       <BaseTooltip.Portal container={overlays}>
         <BaseTooltip.Positioner side={side} sideOffset={8} collisionPadding={8} className={styles.positioner}>

@@ -372,3 +372,48 @@ test('the cashier and the chat’s window outlive the game’s link, and go with
   await expect.poll(() => popup.isClosed()).toBe(true);
   expect(await page.locator('iframe').count()).toBe(0);
 });
+
+const casinoLink = {
+  type: 'vlm.chat.casinoLink',
+  chatSessionId: 'c1',
+  casinoAction: { type: 'provider', id: 'p1' },
+};
+
+test('a link to a provider’s games chooses them, also when a message comes while the casino is drawn', async () => {
+  server.answerGraphql('Providers', () => ({ casinoProviders: [{ id: 'p1', title: 'Oak' }] }));
+  const chat = await openChat();
+  await page.evaluate(() => {
+    const { postMessage } = MessagePort.prototype;
+    const { getItem } = Storage.prototype;
+    Storage.prototype.getItem = function (this: Storage, key: string) {
+      if (key.startsWith('casinoLobbyPreset')) {
+        Storage.prototype.getItem = getItem;
+        // The view library pauses after a while, and by such a message it reminds itself to go on.
+        MessagePort.prototype.postMessage = function (this: MessagePort, ...message: unknown[]) {
+          setTimeout(() => Reflect.apply(postMessage, this, message), 100);
+        };
+        setTimeout(() => window.interactionHandler!.model.setState({ userConnectedCount: 7 }));
+        const start = performance.now();
+        while (performance.now() - start < 20);
+      }
+      return getItem.call(this, key);
+    };
+  });
+  await say(chat, casinoLink);
+  const provider = page.getByRole('checkbox', { name: 'Oak' });
+  await provider.waitFor();
+  expect(await provider.isChecked()).toBe(true);
+});
+
+test('on a telephone a link into the casino closes the chat that lies over it', async () => {
+  await page.addInitScript(() => Object.defineProperty(navigator, 'userAgent', { value: 'Mobile' }));
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.goto(server.url);
+  // From the home at first, then in the casino itself.
+  for (let visit = 1; visit <= 2; visit += 1) {
+    await page.getByRole('button', { name: 'Open community chat' }).click();
+    await say(await findFrame('Community chat'), casinoLink);
+    await page.locator('iframe').waitFor({ state: 'detached' });
+    await page.getByRole('heading', { name: 'All Games' }).waitFor();
+  }
+});

@@ -350,6 +350,30 @@ describe('the board', () => {
   });
 });
 
+test('writes its stakes from right to left in Arabic, the amount behind its name', async () => {
+  spendStage();
+  table = new ScriptedTable(server);
+  const arabic = await context.browser()!.newContext({ locale: 'ar' });
+  const home = await arabic.newPage();
+  await home.goto(server.url);
+  await home.fill('#username', 'North');
+  await home.fill('#password', 'secret');
+  await home.keyboard.press('Enter');
+  await home.locator('#username').waitFor({ state: 'detached' });
+  const opening = arabic.waitForEvent('page');
+  await home.evaluate(() => window.interactionHandler!.joinRoom('r1'));
+  const buyIn = (await opening).locator('p', { hasText: '$200.00' });
+  const [name, amount] = await buyIn.evaluate((line) =>
+    [line.firstChild!, line.lastChild!].map((part) => {
+      const range = line.ownerDocument.createRange();
+      range.selectNodeContents(part);
+      return range.getBoundingClientRect();
+    }),
+  );
+  expect(amount!.right).toBeLessThan(name!.left + 1);
+  await arabic.close();
+});
+
 test('keeps its log open while the player goes and comes back', async () => {
   const page = await openTable();
   await page.getByRole('button', { name: /^Game Info/ }).click();

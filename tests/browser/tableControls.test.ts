@@ -173,6 +173,20 @@ describe('the information panel', () => {
     await expect.poll(() => trigger.evaluate((element) => element === document.activeElement)).toBe(true);
   });
 
+  test('has its name beside its button only while it is closed', async () => {
+    const page = await openScene('info');
+    const trigger = page.getByRole('button', { name: 'Game Info', exact: true });
+    const name = page.getByText('Game Info', { exact: true });
+    await trigger.hover();
+    await name.waitFor();
+    await trigger.click();
+    await page.getByRole('tab', { name: 'Game Info' }).hover();
+    await trigger.hover();
+    await page.waitForTimeout(600);
+    // That of the tab.
+    expect(await name.count()).toBe(1);
+  });
+
   test('tells of news while it is closed, and stays at its end unless the player reads above it', async () => {
     const page = await openScene('info');
     await page.waitForFunction(() => window.addLogLine);
@@ -225,6 +239,24 @@ test('a throw goes out once in five seconds', async () => {
   await page.getByText('Throw at RiverRat').waitFor();
   expect(await page.getByRole('button', { name: 'Throw Bomb' }).isDisabled()).toBe(true);
   expect(await callsOf('throw')).toEqual([['r1', 'u2', 'fish']]);
+});
+
+test('the picker of throwables names its player until it has faded', async () => {
+  const viewport = { width: 1024, height: 640 };
+  const page = await playScene('throwing', { viewport, reducedMotion: 'no-preference' });
+  await page.getByRole('button', { name: 'u2' }).click();
+  const fish = page.getByRole('button', { name: 'Throw Fish' });
+  const titles = await fish.evaluate(async (button: HTMLElement) => {
+    const title = button.closest('[role="dialog"]')!.querySelector('header')!;
+    const texts = new Set<string>();
+    button.click();
+    while (title.isConnected) {
+      await new Promise(requestAnimationFrame);
+      texts.add(title.textContent);
+    }
+    return [...texts];
+  });
+  expect(titles).toEqual(['Throw at RiverRat']);
 });
 
 test('the results of a hand show all their columns in a table’s ordinary window', async () => {

@@ -1,5 +1,6 @@
 import X from 'lucide-react/icons/x';
 import { Suspense, useEffect, useEffectEvent } from 'react';
+import { subscribeCasinoLobbyPreset } from '../../account/casino/launch/casinoLobbyPreset';
 import { isTableSection } from '../../core/model/AppSection';
 import { useTexts } from '../../i18n';
 import { Dialog } from '../../ui/Dialog';
@@ -10,16 +11,17 @@ import { useFramedPages } from '../framedPages/FramedPagesContext';
 import { CommunityChatPanel } from './chatPanel';
 import styles from './MobileCommunityChat.module.css';
 
-/** The chat over the whole screen of a telephone, until the player is wanted at a table. */
+/** The chat over the whole screen of a telephone, until the player is wanted at a table or is led into the casino. */
 export function MobileCommunityChat() {
   const t = useTexts('common', 'OperatorPages');
   const { closePage } = useFramedPages();
   const isAtTable = useAppState(({ user }) => isTableSection(user.section));
   const close = (): void => closePage('chat');
-  const leaveForTable = useEffectEvent(close);
+  const leave = useEffectEvent(close);
   useEffect(() => {
-    if (isAtTable) leaveForTable();
+    if (isAtTable) leave();
   }, [isAtTable]);
+  useEffect(() => subscribeCasinoLobbyPreset(() => leave()), []);
   return (
     <Dialog
       open

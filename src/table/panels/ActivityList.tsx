@@ -12,6 +12,7 @@ import {
   formatActivityMessage,
   listWinners,
   splitWinnerText,
+  writePiece,
   type ActivityWords,
 } from './activityTexts';
 
@@ -94,13 +95,13 @@ function Winners({ data, words }: RowContentProps) {
   return listWinners(data).map((winner, index) => (
     <Fragment key={index}>
       {index > 0 && <i> · </i>}
-      {splitWinnerText(winner, words).map(({ kind, text }) => (
+      {splitWinnerText(winner, words).map((piece) => (
         <span
-          key={kind + text}
-          className={styles[kind]}
-          style={kind === 'username' ? { color: activityUserColor(text) } : undefined}
+          key={piece.kind + piece.text}
+          className={styles[piece.kind]}
+          style={piece.kind === 'username' ? { color: activityUserColor(piece.text) } : undefined}
         >
-          {text}
+          {writePiece(piece)}
         </span>
       ))}
     </Fragment>

@@ -86,7 +86,7 @@ const InfoPopover = memo(function InfoPopover(props: InfoPopoverProps) {
         data-open={isOpen}
         data-detached={isDetached}
       >
-        <Tooltip content={name} side="right">
+        <Tooltip content={name} side="right" disabled={isOpen}>
           <Popover.Trigger
             render={
               <IconButton label={hasNews ? `${name}: ${activityName}` : name} className={styles.button}>

@@ -60,6 +60,23 @@ describe('a line reads', () => {
     expect(formatActivityMessage(message, words)).toBe(text);
   });
 
+  test('with the amounts in their place, whatever marks of direction a name has', () => {
+    const data = { username: 'Nor\u2069\u202Eth', amount: 1 };
+    const lines: ActivityMessage[] = [
+      { template: 'blindPost', data: { ...data, blindType: 'small blind' } },
+      { template: 'anything', messageKey: 'Activity:activity.antePosted', params: data },
+      { template: 'playerAction', data: { ...data, action: 'bet' } },
+      { template: 'winners', data: { winners: [data] } },
+    ];
+    const name = '\u2068Nor\u202Eth\u2069';
+    expect(lines.map((line) => formatActivityMessage(line, words))).toEqual([
+      `${name} posts small blind $1.00`,
+      `${name} posts ante 1`,
+      `${name} → Bet $1.00`,
+      `${name} wins $1.00`,
+    ]);
+  });
+
   test('with every name as it is written, whatever it looks like', () => {
     const pieces = splitWinnerText({ username: '{{amount}} $& ', amount: 1, handRank: 'Flush' }, words);
     expect(pieces).toEqual([

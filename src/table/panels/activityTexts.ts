@@ -1,4 +1,5 @@
 import type { TextLookUp } from '../../i18n';
+import { setNameApart } from '../../i18n/setApart';
 import type { ActivityMessage } from '../../protocol/room';
 import { findByName, isRecord, toFiniteNumber, toList, toText } from '../../protocol/values';
 import { nameHand } from '../presentation/nameHand';
@@ -70,7 +71,7 @@ export function formatActivityMessage(message: ActivityMessage, words: ActivityW
   if (template === 'winners') return formatWinners(data, words);
   if (template === 'stateChange') return formatState(data.state, words);
   const recipe = describeTemplate(template, data, words);
-  return recipe ? tidy(words.t(recipe.key, { currency: '', ...recipe.values })) : describeUnknown(template, data);
+  return recipe ? writeLine(recipe, words) : describeUnknown(template, data);
 }
 
 /** A winner's line in pieces, in whatever order the language puts them. */
@@ -91,6 +92,10 @@ export function splitWinnerText(winner: unknown, { t, formatCurrency }: Activity
     .filter(({ text }) => text !== '');
 }
 
+export function writePiece({ kind, text }: WinnerPiece): string {
+  return kind === 'username' ? setNameApart(text) : text;
+}
+
 function chooseWinnerKey(handRank: unknown): string {
   if (!toText(handRank)) return 'Activity:activity.winnerSingle';
   const isByFolds = normalizeIdentifier(handRank) === 'won_before_showdown';
@@ -103,21 +108,21 @@ export function listWinners(data: Record<string, unknown> | undefined): unknown[
 
 function formatPlayerAction({ username, action, amount }: Record<string, unknown>, words: ActivityWords): string {
   const money = (toFiniteNumber(amount) ?? 0) > 0 ? formatAmount(amount, words.formatCurrency) : '';
-  return [toText(username), '→', formatActionLabel(action, words), money].filter(Boolean).join(' ');
+  return [setNameApart(toText(username) ?? ''), '→', formatActionLabel(action, words), money].filter(Boolean).join(' ');
 }
 
-function formatServerText({ messageKey, data, params }: ActivityMessage, { t, hasText }: ActivityWords): string {
-  return messageKey && hasText(messageKey) ? tidy(t(messageKey, { ...data, ...params })) : '';
+function formatServerText({ messageKey, data, params }: ActivityMessage, words: ActivityWords): string {
+  return messageKey && words.hasText(messageKey)
+    ? writeLine({ key: messageKey, values: { ...data, ...params } }, words)
+    : '';
+}
+
+function writeLine({ key, values = {} }: TextRecipe, { t }: ActivityWords): string {
+  return tidy(t(key, { currency: '', ...values, username: setNameApart(toText(values.username) ?? '') }));
 }
 
 function formatWinners(data: Record<string, unknown>, words: ActivityWords): string {
-  const lines = listWinners(data).map((winner) =>
-    tidy(
-      splitWinnerText(winner, words)
-        .map(({ text }) => text)
-        .join(''),
-    ),
-  );
+  const lines = listWinners(data).map((winner) => tidy(splitWinnerText(winner, words).map(writePiece).join('')));
   return lines.length > 0 ? lines.join(' · ') : tidy(words.t('Activity:activity.winners'));
 }
 

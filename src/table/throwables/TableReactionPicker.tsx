@@ -4,6 +4,7 @@ import { useTexts } from '../../i18n';
 import type { TableReactionId } from '../../protocol/tableReaction';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { Tooltip } from '../../ui/Tooltip';
+import { useLast } from '../../ui/useLast';
 import { useWindowContext } from '../../ui/WindowContext';
 import styles from './TableReactionPicker.module.css';
 import { tableReactionList } from './tableReactionCatalog';
@@ -18,28 +19,26 @@ export interface TableReactionPickerProps {
   onClose: () => void;
 }
 
-/** Everything that can be thrown at a player. */
-export function TableReactionPicker({
-  anchorEl,
-  targetUsername,
-  cooldownSeconds,
-  onSelect,
-  onClose,
-}: TableReactionPickerProps) {
+/** Everything that can be thrown at a player. While it fades, it stays as it was. */
+export function TableReactionPicker({ anchorEl, onSelect, onClose, ...props }: TableReactionPickerProps) {
   const t = useTexts('GameRoom');
+  const isOpen = anchorEl !== null;
+  const seat = useLast(anchorEl);
+  const targetUsername = useLast(isOpen ? props.targetUsername : null);
+  const cooldownSeconds = useLast(isOpen ? props.cooldownSeconds : null) ?? 0;
   const { overlays } = useWindowContext();
   const panel = useRef<HTMLDivElement>(null);
   const title = t('GameRoom:throwables.at', { name: targetUsername || t('GameRoom:gameInfo.columns.player') });
   return (
-    <Popover.Root open={anchorEl !== null} onOpenChange={(isOpen) => !isOpen && onClose()} modal={isMobileLayout}>
+    <Popover.Root open={isOpen} onOpenChange={(opens) => !opens && onClose()} modal={isMobileLayout}>
       <Popover.Portal container={overlays}>
-        <Popover.Positioner anchor={anchorEl} side="bottom" align="center" sideOffset={4} collisionPadding={8}>
+        <Popover.Positioner anchor={seat} side="bottom" align="center" sideOffset={4} collisionPadding={8}>
           <Popover.Popup
             ref={panel}
             initialFocus={panel}
             className={styles.panel}
             aria-label={title}
-            style={{ '--poker-table-reaction-scale': readTableReactionScale(anchorEl) }}
+            style={{ '--poker-table-reaction-scale': readTableReactionScale(seat) }}
           >
             <header className={styles.head}>
               <span className={styles.title}>{title}</span>

@@ -22,16 +22,23 @@ export function setCasinoLobbyPreset(preset: CasinoLobbyPreset): void {
   announcements.dispatchEvent(new CustomEvent(EVENT, { detail: preset }));
 }
 
-/** Each preset is taken once. */
-export function takeCasinoLobbyPreset(): CasinoLobbyPreset | null {
+export function readCasinoLobbyPreset(): CasinoLobbyPreset | null {
   try {
-    const text = sessionStorage.getItem(STORAGE_KEY);
-    if (!text) return null;
-    sessionStorage.removeItem(STORAGE_KEY);
-    return readPreset(JSON.parse(text));
+    return readPreset(JSON.parse(sessionStorage.getItem(STORAGE_KEY) ?? 'null'));
   } catch {
     return null;
   }
+}
+
+/** Each preset is taken once. */
+export function takeCasinoLobbyPreset(): CasinoLobbyPreset | null {
+  const preset = readCasinoLobbyPreset();
+  try {
+    sessionStorage.removeItem(STORAGE_KEY);
+  } catch {
+    // Without storage there is none.
+  }
+  return preset;
 }
 
 export function subscribeCasinoLobbyPreset(listener: (preset: CasinoLobbyPreset) => void): () => void {

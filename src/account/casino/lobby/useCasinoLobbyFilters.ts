@@ -2,7 +2,12 @@ import { useEffect, useMemo, useState } from 'react';
 import { isMobileLayout } from '../../../ui/isMobileLayout';
 import type { CasinoGamesFilter } from '../data/casinoGamesFilter';
 import { GAMES_AGGREGATOR } from '../data/casinoQueries';
-import { subscribeCasinoLobbyPreset, takeCasinoLobbyPreset, type CasinoLobbyPreset } from '../launch/casinoLobbyPreset';
+import {
+  readCasinoLobbyPreset,
+  subscribeCasinoLobbyPreset,
+  takeCasinoLobbyPreset,
+  type CasinoLobbyPreset,
+} from '../launch/casinoLobbyPreset';
 import { restoreCasinoLobbyState } from './keptCasinoLobbyState';
 
 const SEARCH_DELAY_MS = 300;
@@ -28,7 +33,7 @@ const noFilters: CasinoLobbyPreset = { searchInput: '', providerIds: [], categor
 /** What narrows the list of games. A link into the casino counts for more than what the player set before. */
 export function useCasinoLobbyFilters(): CasinoLobbyFilters {
   const [start] = useState(() => {
-    const preset = takeCasinoLobbyPreset();
+    const preset = readCasinoLobbyPreset();
     return preset ? { ...preset, scrollOffset: 0 } : (restoreCasinoLobbyState() ?? { ...noFilters, scrollOffset: 0 });
   });
   const [filters, setFilters] = useState<CasinoLobbyPreset>(start);
@@ -41,16 +46,16 @@ export function useCasinoLobbyFilters(): CasinoLobbyFilters {
     return () => clearTimeout(timer);
   }, [searchInput]);
 
-  useEffect(
-    () =>
-      subscribeCasinoLobbyPreset((announced) => {
-        const preset = takeCasinoLobbyPreset() ?? announced;
-        setFilters(preset);
-        setSearchTerm(preset.searchInput.trim());
-        setPresetCount((count) => count + 1);
-      }),
-    [],
-  );
+  useEffect(() => {
+    // Not before the lobby stands on the screen: until then the view library may begin it anew.
+    takeCasinoLobbyPreset();
+    return subscribeCasinoLobbyPreset((announced) => {
+      const preset = takeCasinoLobbyPreset() ?? announced;
+      setFilters(preset);
+      setSearchTerm(preset.searchInput.trim());
+      setPresetCount((count) => count + 1);
+    });
+  }, []);
 
   const gamesFilter = useMemo(
     () => ({

@@ -97,7 +97,7 @@ function NameCell({ tournament, t }: CellProps) {
   );
 }
 
-function Mark({ icon, text }: { icon: string; text: string }) {
+export function Mark({ icon, text }: { icon: string; text: string }) {
   return <img src={icon} alt={text} data-tooltip={text} className={styles.mark} draggable={false} />;
 }
 

@@ -5,8 +5,10 @@ import { formatDayAndMonth } from '../../../../figures/dates';
 import { formatDollars } from '../../../../figures/money';
 import { useTexts, type TextLookUp } from '../../../../i18n';
 import { freerollIconUrl, playersIconUrl, satelliteIconUrl } from '../../../../lobbies/lobbyAssets';
+import { TooltipArea } from '../../../../ui/TooltipArea';
 import { VirtualGrid, type GridColumn } from '../../../../ui/VirtualGrid';
 import { describeEntryPrice } from '../../../record/tournamentAmounts';
+import { Mark } from '../scheduleGridColumns';
 import cells from '../scheduleGridColumns.module.css';
 import panel from '../ScheduleDetailsPanel.module.css';
 import { createDemonstrationRows, type DemonstrationRow, type DemonstrationState } from './demonstrationRows';
@@ -28,7 +30,7 @@ export default function DesktopMttLobby() {
   return (
     <div className={styles.screen}>
       <div className={styles.demonstration} inert>
-        <div className={styles.grid}>
+        <TooltipArea className={styles.grid}>
           <VirtualGrid
             label={t('Tournament:schedule.title')}
             columns={columns}
@@ -37,7 +39,7 @@ export default function DesktopMttLobby() {
             rowHeight={50}
             rowGap={4}
           />
-        </div>
+        </TooltipArea>
         <MttInfoPlaceholder />
       </div>
       <div className={styles.veil}>
@@ -118,16 +120,23 @@ function createColumns(t: TextLookUp): GridColumn<DemonstrationRow>[] {
   ];
 }
 
+const ORGANISER = 'This tournament is organized by: Someone';
+
 function NameCell({ row: { buyIn, isSatellite, name, organisers } }: { row: DemonstrationRow }) {
-  const marks = [buyIn === 0 && freerollIconUrl, isSatellite && satelliteIconUrl].filter((url) => url !== false);
+  const t = useTexts('Tournament');
   return (
     <>
       <span className={cells.name}>{name}</span>
-      {marks.map((url) => (
-        <img key={url} src={url} alt="" className={cells.mark} />
-      ))}
+      {buyIn === 0 && <Mark icon={freerollIconUrl} text={t('Tournament:tooltips.freeroll')} />}
+      {isSatellite && <Mark icon={satelliteIconUrl} text={t('Tournament:tooltips.satellite')} />}
       {organisers.map((organiser) => (
-        <img key={organiser} src={`images/lobby/organiser-${organiser}.svg`} alt="" className={styles.organiser} />
+        <img
+          key={organiser}
+          src={`images/lobby/organiser-${organiser}.svg`}
+          alt={ORGANISER}
+          data-tooltip={ORGANISER}
+          className={styles.organiser}
+        />
       ))}
     </>
   );
