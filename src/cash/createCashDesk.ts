@@ -19,7 +19,8 @@ import { UnansweredRequests } from './unanswered/UnansweredRequests';
  * All of the controller's dealings with the player's money: seats, top-ups, and the recovery of whatever was on
  * its way when a link or a page broke.
  *
- * What he asks for, and what the server says to it, comes to the classes of `desk/`. They share four stores:
+ * What he asks for, and what the server says to it, comes to the classes of `desk/`. Whether money may go to a table now,
+ * `desk/CashRooms.ts` decides. They share four stores:
  * - `quotes/`: for how much a pool takes him now
  * - `quickJoin/`: his requests for seats in pools, written down before they are sent
  * - `reload/`: the same of his top-ups
