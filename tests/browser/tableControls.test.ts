@@ -143,6 +143,8 @@ describe('the buy-in dialog', () => {
 
   test('takes whole cents, however small the blinds are', async () => {
     const page = await openScene('buyInHalfCents');
+    // He couldn't pay 20.
+    await page.getByText('$19.99', { exact: true }).waitFor();
     await page.getByRole('slider').press('ArrowRight');
     await page.getByRole('button', { name: 'Play', exact: true }).click();
     expect(await callsOf('confirm')).toEqual([[0.26, 'post']]);

@@ -148,7 +148,13 @@ export const dialogScenes = {
   buyIn: () => <BuyIn />,
   buyInSmallBlinds: () => <BuyIn smallBlind={0.03} bigBlind={0.07} state={{ buyInLimits: { min: 2, max: 7 } }} />,
   buyInHalfCents: () => (
-    <BuyIn smallBlind={0.005} bigBlind={0.01} currencyPrecision={3} state={{ buyInLimits: { min: 0.25, max: 1 } }} />
+    <BuyIn
+      smallBlind={0.005}
+      bigBlind={0.01}
+      currencyPrecision={3}
+      userBalance={19.999}
+      state={{ buyInLimits: { min: 0.25, max: 1 } }}
+    />
   ),
   buyInNoChoice: () => <BuyIn state={{ gameState: { isGameActive: false, requiresChoice: false } }} />,
   buyInShort: () => <BuyIn userBalance={3} state={{ gameState: warn('notEnoughBalance') }} />,
