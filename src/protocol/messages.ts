@@ -133,6 +133,8 @@ export interface ServerNotice {
   data?: { message?: string };
   scope?: 'app' | 'room';
   roomId?: string;
+  tournamentGameId?: string;
+  tournamentId?: string;
   type?: string;
   isEliminationMessage?: boolean;
 }

@@ -468,8 +468,9 @@ test('says why a button of its header does nothing', async () => {
   await page.getByText("You can't leave a tournament table").waitFor();
 });
 
+const broke = { ...north, balance: 0, isSitOut: true, isPlayingCurrentGame: false, isActiveInCurrentGame: false };
+
 async function openTableWithoutChips(): Promise<Page> {
-  const broke = { ...north, balance: 0, isSitOut: true, isPlayingCurrentGame: false, isActiveInCurrentGame: false };
   return openTable({ players: [broke, east, south], activePlayerId: 'u2' });
 }
 
@@ -547,6 +548,31 @@ test.each([
   });
   await page.getByText('We couldn’t check your cash sessions.').waitFor();
   await page.getByRole('dialog').waitFor({ state: 'detached' });
+});
+
+test.each([
+  ['says nothing more of chips that are on their way to his seat', true],
+  ['says so when nobody knows whether chips are on their way', false],
+])('%s', async (_, areComing) => {
+  spendStage();
+  const page = await openTableWithoutChips();
+  await offerChips(page);
+  await page.getByRole('button', { name: 'Play', exact: true }).click();
+  const { amount, requestId } = (await server.expect('room/balanceUpdate')).data;
+  const purchase = { roomId: 'r1', requestId: String(requestId), amount: Number(amount), currency: 'USD' };
+  server.send('room', 'balanceUpdateResult', {
+    ...purchase,
+    operationId: 'o1',
+    status: areComing ? 'pending' : 'unknown',
+  });
+  table.snapshot({
+    players: [{ ...broke, ...(areComing && { reloadPending: true, reloadOperationId: 'o1' }) }, east, south],
+    // At many tables chips also come by themselves.
+    pendingBalanceUpdates: [{ playerId: 'u1', amount: 80 }],
+  });
+  await page.getByText('+$80.00').waitFor();
+  const notice = page.getByText(/Reload outcome is pending or unknown|We’re confirming your previous buy-in/);
+  await expect.poll(() => notice.count()).toBe(areComing ? 0 : 1);
 });
 
 test('offers no new chips to a player whose seat is gone', async () => {

@@ -125,6 +125,8 @@ export class TournamentHerald implements TournamentListener {
         session.tell('app', 'serverMessage', {
           messageKey: 'tournament.eliminated',
           params,
+          tournamentGameId: gameId,
+          tournamentId,
           type: 'TOURNAMENT_ELIMINATED',
           scope: 'app',
         });

@@ -483,5 +483,6 @@ test.each([
   const back = evening.invite('Ann');
   evening.clock.advance(1_000);
   const params = { name: 'Night Vault', position: tournament.playersLeft.length + 1 };
-  expect(back.last('app/serverMessage')).toMatchObject({ messageKey: 'tournament.eliminated', params });
+  const notice = { messageKey: 'tournament.eliminated', params, tournamentGameId: 'g1' };
+  expect(back.last('app/serverMessage')).toMatchObject(notice);
 });

@@ -1,4 +1,4 @@
-import { toRecord, toText, type JsonRecord } from '../../protocol/values';
+import { toFiniteNumber, toRecord, toText, type JsonRecord } from '../../protocol/values';
 import { AppSection } from '../model/AppSection';
 import type { IJoinedRoomState } from '../model/IJoinedRoomState';
 import { isElimination } from '../rooms/presence';
@@ -72,13 +72,18 @@ export class Notices implements NoticeOperations {
       this.tell({ message: data, type: 'SYSTEM_INFO' });
       return;
     }
+    const { names, operations } = this.context;
     const notice = toRecord(data);
+    const emphasis = findEmphasis(notice);
     this.tell({
       message: this.resolveText(notice),
       type: toText(notice.type) ?? 'SYSTEM_INFO',
       ...(notice.scope === 'room' && { scope: 'room', roomId: toText(notice.roomId) }),
-      ...findEmphasis(notice),
+      ...emphasis,
     });
+    // The tournament's end needn't say his place once more.
+    const tournament = emphasis.persist ? names.findTournament(notice) : null;
+    if (tournament) operations.noteTournamentPlace(tournament, toFiniteNumber(toRecord(notice.params).position));
   };
 
   readonly speakForTable = (roomId: string): void => {

@@ -25,7 +25,7 @@ export class TournamentReplies {
       return;
     }
     const ownWords = outcome === 'unsaid' && (reason ?? toText(result.code));
-    if (ownWords) operations.tell({ message: ownWords, variant: 'info' });
+    if (ownWords) operations.tell({ message: ownWords, variant: 'info', urgency: 'important' });
     this.refresh();
   }
 

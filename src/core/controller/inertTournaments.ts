@@ -76,6 +76,7 @@ export function createInertTournaments(context: ControllerContext): TournamentOp
     notifyTournamentStarted: () => {},
     notifyTournamentEnded: () => {},
     handleTournamentEliminationStatus: () => {},
+    noteTournamentPlace: () => {},
     handleTournamentTableMove: () => {},
     moveToWatchedTable: () => {},
     setGameId: () => {},

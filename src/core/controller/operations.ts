@@ -525,6 +525,8 @@ export interface TournamentOperations {
   notifyTournamentStarted(data: unknown): void;
   notifyTournamentEnded(data: unknown): void;
   handleTournamentEliminationStatus(data: unknown): void;
+  /** He has been told his place elsewhere. Left out: he is in again, and his next one is news. */
+  noteTournamentPlace(tournament: string, position?: number | null): void;
   handleTournamentTableMove(state: unknown): void;
   /** Both tables are joined; the player was watching the second. */
   moveToWatchedTable(fromRoomId: string, toRoomId: string): void;

@@ -113,11 +113,6 @@ export function isPlaceUnread({ eliminationNotice, pendingNotification }: IJoine
   return Boolean(eliminationNotice) || isElimination(pendingNotification);
 }
 
-/** He is out, and has read so. */
-export function isPlaceRead(room: IJoinedRoomState): boolean {
-  return room.tournamentEliminated === true && !isPlaceUnread(room);
-}
-
 /** For who leaves the table by himself: it has said how he came out, and nobody else needs to. */
 export function markPlaceRead({ resultNotice }: IJoinedRoomState): RoomPatch {
   return { eliminationNotice: null, ...(resultNotice && { resultNotice: null }) };

@@ -17,9 +17,12 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
   const { viewer, props } = table;
   const { roomState: room } = props;
   const isBlocked = isMoneyPending(viewer);
+  // He sees them at his seat, and waits for nothing else, unless nobody can look after them.
+  const areChipsComing = fundingNotice !== 'unavailable' && areChipsShown(table);
   // The dialog in which a seated player tops up is hidden meanwhile, or doesn't come at all.
   const isWaiting = viewer.isSeated
-    ? room.cashQuickJoinReloadPending || (isBlocked && (room.showSitOptionsModal || needsChips(table)))
+    ? !areChipsComing &&
+      (room.cashQuickJoinReloadPending || (isBlocked && (room.showSitOptionsModal || needsChips(table))))
     : isBlocked && isManualSeatingRoom(room);
   const reason = fundingNotice && t(CASH_FUNDING_NOTICE_MESSAGES[fundingNotice]);
   const participation = viewer.isSeated ? getRoomParticipation(room.roomId) : null;
@@ -37,6 +40,14 @@ export function TableMoneyNotice({ table }: { table: LiveTable }) {
       </StatusBox>
     </div>
   );
+}
+
+/** His seat shows the chips that he has bought for the next hand. */
+function areChipsShown({ props, viewer }: LiveTable): boolean {
+  const { player } = viewer;
+  const coming = props.roomState.pendingBalanceUpdates ?? [];
+  // Those that come by themselves are shown there, too.
+  return player?.reloadPending === true && coming.some(({ playerId }) => playerId === player.userId);
 }
 
 /** He sits out, and can't come back into the game with what he has left. */

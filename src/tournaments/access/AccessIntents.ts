@@ -81,6 +81,7 @@ export class AccessIntents implements Partial<TournamentOperations> {
       message: `${tournamentName}: ${describeAccessMessage(message, texts.t)}`,
       variant: 'error',
       autoHideDuration: FAILURE_NOTICE_MS,
+      urgency: 'important',
     });
   };
 

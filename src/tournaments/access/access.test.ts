@@ -197,6 +197,7 @@ describe('a server that is silent', () => {
 
   it('is asked anew with the next click, and the player knows that he waits', async () => {
     vi.useFakeTimers();
+    client.handler.updateUserSettings({ notificationFrequency: 0 });
     const closed: unknown[] = [];
     client.handler.setCloseSnackbar((key) => closed.push(key));
     client.isSilent = true;

@@ -139,7 +139,9 @@ export class ChipOffers implements Partial<TournamentOperations> {
   private tell(tournament: string | null, message: string, variant: 'success' | 'error'): void {
     const { names, operations } = this.context;
     const autoHideDuration = variant === 'error' ? FAILURE_NOTICE_MS : PURCHASE_NOTICE_MS;
-    operations.tell({ message, roomId: names.findTable(tournament)?.roomId, variant, autoHideDuration });
+    const roomId = names.findTable(tournament)?.roomId;
+    // He has pressed, and waits for it.
+    operations.tell({ message, roomId, variant, autoHideDuration, urgency: 'important' });
   }
 }
 

@@ -193,12 +193,25 @@ it.each<[string, object, string | undefined, true | undefined]>([
 });
 
 it.each([
+  ['signUpForTournament', 'addPlayerResult'],
+  ['unsignFromTournament', 'error'],
+  ['sendTournamentRebuyAccept', 'rebuyResult'],
+  ['sendTournamentAddonAccept', 'addonResult'],
+] as const)('who wants to see no notices still reads that nothing comes of his press: %s, %s', (press, event) => {
+  client.handler.updateUserSettings({ notificationFrequency: 0 });
+  client.handler[press]('g');
+  receive(event, { gameId: 'g', success: false, message: 'Not now' });
+  expect(client.notices).toHaveLength(1);
+});
+
+it.each([
   ['addPlayerResult', { message: 'See you on Sunday' }, 'See you on Sunday'],
   ['registerWithTicketResult', { reason: 'Not in your country' }, 'Not in your country'],
   ['addPlayerResult', { code: 'SEAT_KEPT' }, 'SEAT_KEPT'],
 ])(
   'what the server says in words of its own is read as it stands, and the lists decide: %s %o',
   (event, answer, words) => {
+    client.handler.updateUserSettings({ notificationFrequency: 0 });
     const first = register();
     client.environment.socket.frames.length = 0;
     receive(event, { requestId: first, ...answer });

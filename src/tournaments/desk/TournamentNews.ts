@@ -3,7 +3,7 @@ import type { TournamentOperations } from '../../core/controller/operations';
 import { AppSection } from '../../core/model/AppSection';
 import { changeRoom, findRoom } from '../../core/rooms/changeRoom';
 import type { TournamentNames } from '../../core/names/KnownNames';
-import { endElimination, hasChips, isElimination, isPlaceRead, isPlaceUnread } from '../../core/rooms/presence';
+import { endElimination, hasChips, isElimination, isPlaceUnread } from '../../core/rooms/presence';
 import { getTournamentId } from '../../core/rooms/tournamentMarks';
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 import type { TournamentEndedInfo } from '../../protocol/room';
@@ -31,8 +31,11 @@ const iconUrl = (name: string): string => `images/notification/tournament-${name
 
 /** What the server tells of tournaments under way: their start, their end, and who is out. */
 export class TournamentNews implements Partial<TournamentOperations> {
-  /** Servers say his place again and again, also when he has read it and closed the table. */
-  private readonly knownPlaces = new Set<string>();
+  /**
+   * The place that he was told last in each tournament, where it stays until he has read it. Servers say it again and
+   * again, also when he has closed the table.
+   */
+  private readonly knownPlaces = new Map<string, number | null | undefined>();
 
   constructor(private readonly context: ControllerContext) {
     const { account, table } = context.lifetimes;
@@ -57,7 +60,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
   };
 
   readonly handleTournamentEliminationStatus = (data: unknown): void => {
-    const { model, names, operations, serverClock } = this.context;
+    const { model, names, operations } = this.context;
     const { user } = model.getState();
     const status = toRecord(data);
     if (typeof status.userId === 'string' && status.userId !== user.id) return;
@@ -65,9 +68,6 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const tournament = names.nameTournamentOfTable(status);
     const gameId = getTournamentId(tournament);
     if (!roomId && !gameId) return;
-    const place = JSON.stringify([gameId ?? roomId, status.position]);
-    const isNews = Boolean(status.eliminated) && !this.knownPlaces.has(place);
-    if (isNews) this.knownPlaces.add(place);
     const ownTable = names.findOwnTable(tournament);
     // What the table says next tells whether he has lost his chips, or has bought back in since.
     if (status.eliminated && ownTable && hasChips(ownTable, user.id)) {
@@ -75,6 +75,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
       operations.requestRoomState(ownTable.roomId);
       return;
     }
+    const isNews = Boolean(status.eliminated) && this.learnPlace(gameId ?? roomId!, findPosition(status));
     if (roomId) operations.invalidateTournamentAccessUiIntents(roomId);
     else operations.invalidateTournamentAccessUiIntents(undefined, gameId!);
 
@@ -86,13 +87,16 @@ export class TournamentNews implements Partial<TournamentOperations> {
     // His table was gone before the word came.
     const isTableGone = !model.getState().joinedRooms.some(isConcerned);
     if (isTableGone && isNews) this.tellPlace(this.describeElimination(status), 'eliminated');
-    const timestamp = serverClock.now();
     model.setState(({ joinedRooms }) => {
       const changed = joinedRooms.map((room) =>
-        isConcerned(room) ? this.applyElimination(room, status, timestamp) : room,
+        isConcerned(room) ? this.applyElimination(room, status, isNews) : room,
       );
       return changed.some((room, index) => room !== joinedRooms[index]) ? { joinedRooms: changed } : null;
     });
+  };
+
+  readonly noteTournamentPlace = (tournament: string, position?: number | null): void => {
+    this.knownPlaces.set(tournament, position);
   };
 
   readonly setGameId = (data: unknown): void => {
@@ -108,6 +112,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const seconds = toFiniteNumber(news.closeLastTableUponWinSeconds) ?? CLOSING_SECONDS;
     const winnerInformation = readWinner(toRecord(news.winnerInformation));
     const rankingData = toList(news.rankingData).filter(isRecord).map(readRanking);
+    const result = !formerInfo && { resultNotice: this.describeResult(news, rankingData) };
     changeRoom(model, roomId, (room) => ({
       ...room,
       showTournamentWinModal: true,
@@ -119,7 +124,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
         closeLastTableUponWinSeconds: seconds,
       },
       tournamentCloseAt: serverClock.now() + seconds * 1000,
-      resultNotice: formerInfo ? room.resultNotice : this.describeResult(room, news, rankingData),
+      ...result,
     }));
     timers.setTimeout(() => this.closeUnseen(roomId), seconds * 1000 + CLOSING_MARGIN_MS);
     // The server says it again to who comes back after a lost link.
@@ -133,11 +138,12 @@ export class TournamentNews implements Partial<TournamentOperations> {
     });
   }
 
-  /** Undefined: it is no news to him. He may have been out, and have read his place, long before. */
-  private describeResult(room: IJoinedRoomState, news: JsonRecord, ranking: readonly Ranking[]): string | undefined {
+  /** Undefined: it is no news to him. He may have been out, and have been told his place, long before. */
+  private describeResult(news: JsonRecord, ranking: readonly Ranking[]): string | undefined {
     const { username } = this.context.model.getState().user;
     const position = toFiniteNumber(news.position) ?? ranking.find((row) => row.username === username)?.position;
-    return position === undefined || isPlaceRead(room) ? undefined : this.describeEnd(news, position);
+    const isNews = position !== undefined && this.learnPlace(this.findEnded(news), position);
+    return isNews ? this.describeEnd(news, position) : undefined;
   }
 
   /** Its dialog closes the table only where it is shown: the player may look at another one, or at a lobby. */
@@ -152,8 +158,9 @@ export class TournamentNews implements Partial<TournamentOperations> {
     // The one that shows the winner closes by itself.
     const tables = names.listTables(names.findTournament(news)).filter((room) => !room.showTournamentWinModal);
     const position = toFiniteNumber(news.position);
-    const message = this.describeEnd(news, position);
-    const isPlaceNews = position !== null && !tables.every(isPlaceRead);
+    const isPlaceNews =
+      position !== null && (this.learnPlace(this.findEnded(news), position) || tables.some(isPlaceUnread));
+    const message = this.describeEnd(news, isPlaceNews ? position : null);
     for (const { roomId } of tables) {
       // Its window may be the only one that he sees.
       operations.tell({ message, roomId, scope: 'room', isLastWord: true });
@@ -178,7 +185,9 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const { id } = model.getState().user;
     const others = names.listTables(names.nameTournamentOfTable(room));
     if (others.some((other) => hasChips(other, id) || isPlaceUnread(other))) return;
-    const { resultNotice = this.findUnreadPlace(room), tournamentEndedInfo } = room;
+    const { earlyElimination, resultNotice = this.findUnreadPlace(room), tournamentEndedInfo } = room;
+    if (earlyElimination)
+      this.learnPlace(names.findTournamentOfTable(room) ?? room.roomId, findPosition(earlyElimination));
     if (resultNotice) this.tellPlace(resultNotice, tournamentEndedInfo ? 'trophy' : 'eliminated');
   }
 
@@ -186,6 +195,13 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const { earlyElimination, eliminationNotice, pendingNotification } = room;
     if (isElimination(pendingNotification)) return pendingNotification.message;
     return earlyElimination ? this.describeElimination(earlyElimination, room) : eliminationNotice;
+  }
+
+  /** False when he has been told it before. */
+  private learnPlace(tournament: string, position: number | null): boolean {
+    if (this.knownPlaces.get(tournament) === position) return false;
+    this.noteTournamentPlace(tournament, position);
+    return true;
   }
 
   private tellPlace(message: string, icon: string): void {
@@ -199,11 +215,10 @@ export class TournamentNews implements Partial<TournamentOperations> {
     return !isOther && [room.gameId, room.gameId_].some((id) => said.includes(id));
   }
 
-  private applyElimination(room: IJoinedRoomState, status: JsonRecord, timestamp: number): IJoinedRoomState {
+  private applyElimination(room: IJoinedRoomState, status: JsonRecord, isNews: boolean): IJoinedRoomState {
     const position = toFiniteNumber(status.position);
     const isOut = Boolean(status.eliminated);
-    const message = isOut ? this.describeElimination(status, room) : '';
-    const isKnown = room.pendingNotification?.type === ELIMINATED && room.pendingNotification.message === message;
+    const timestamp = this.context.serverClock.now();
     return {
       ...room,
       isTournamentTable: true,
@@ -212,14 +227,16 @@ export class TournamentNews implements Partial<TournamentOperations> {
       tournamentEliminationTime: toText(status.eliminationTime),
       ...(position !== null && { tournamentPosition: position }),
       ...(!isOut && { earlyElimination: null, eliminationNotice: null }),
-      ...(isOut && !isKnown && { pendingNotification: { message, type: ELIMINATED, timestamp } }),
+      ...(isNews && {
+        pendingNotification: { message: this.describeElimination(status, room), type: ELIMINATED, timestamp },
+      }),
     };
   }
 
   private describeElimination(status: JsonRecord, room?: IJoinedRoomState): string {
     const { texts } = this.context;
     const params = toRecord(status.params);
-    const position = toFiniteNumber(status.position) ?? toFiniteNumber(params.position);
+    const position = findPosition(status);
     const name =
       toText(status.tournamentName) ??
       this.findListedName(status) ??
@@ -238,6 +255,10 @@ export class TournamentNews implements Partial<TournamentOperations> {
     return listed?.name || undefined;
   }
 
+  private findEnded(news: JsonRecord): string {
+    return this.context.names.findTournament(news) ?? toText(news.roomId) ?? '';
+  }
+
   private describeEnd(news: JsonRecord, position: number | null): string {
     const key = position === null ? 'ended' : 'endedWithPosition';
     return this.context.texts.t(`Notifications:tournament.${key}`, { name: this.getName(news), position });
@@ -246,6 +267,10 @@ export class TournamentNews implements Partial<TournamentOperations> {
   private getName({ name }: JsonRecord): string {
     return toText(name) ?? this.context.texts.t('Notifications:tournament.defaultName');
   }
+}
+
+function findPosition({ params, position }: JsonRecord): number | null {
+  return toFiniteNumber(position) ?? toFiniteNumber(toRecord(params).position);
 }
 
 type Winner = NonNullable<TournamentEndedInfo['winnerInformation']>;

@@ -1,6 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
+import { isPlaceUnread } from '../../core/rooms/presence';
 import { createTournamentDesk } from '../createTournamentDesk';
 
 let client: TestHandler;
@@ -180,6 +181,55 @@ describe('the place of a player who is knocked out', () => {
     happen();
     closeTable();
     expect(listKept()).toEqual([]);
+  });
+
+  const read = (): void => client.handler.updateRoomState({ roomId: 'r1', state: { pendingNotification: null } });
+  const end = (position = 7): void =>
+    receive('tournament', 'tournamentEnded', { roomId: 'r9', tournamentGameId: 'g', name: 'Sunday', position });
+
+  it.each<[string, () => void]>([
+    ['watches on', () => {}],
+    ['has gone', closeTable],
+    ['watches another table', () => tell('joinSuccessful', [], { roomId: 'r2' })],
+  ])(
+    'is told no more when the server repeats it, or the tournament ends, to a player who has read it and %s',
+    (_, go) => {
+      tell('stateUpdate', []);
+      knockOut();
+      read();
+      go();
+      knockOut();
+      expect(client.model.getState().joinedRooms.filter(isPlaceUnread)).toEqual([]);
+      end();
+      expect(listKept()).toEqual([]);
+      expect(client.notices.at(-1)?.message).toBe('Notifications:tournament.ended {"name":"Sunday","position":null}');
+    },
+  );
+
+  it('is told again when he has bought back in, and is out in the same place', () => {
+    tell('stateUpdate', []);
+    knockOut();
+    read();
+    tell('stateUpdate', [me], { handId: 'h2' });
+    tell('stateUpdate', [], { handId: 'h3' });
+    knockOut();
+    expect(client.handler.getRoomState('r1')?.pendingNotification?.message).toBe('You are 7th');
+  });
+
+  it('stays in the main window, once, when he has won while he was away', () => {
+    reconnect();
+    receive('room', 'joinFailed', { roomId: 'r1', code: 'ROOM_NOT_FOUND' });
+    client.environment.timers.advance(2000);
+    for (let times = 0; times < 2; times += 1) end(1);
+    expect(listKept()).toEqual(['Notifications:tournament.endedWithPosition {"name":"Sunday","position":1}']);
+  });
+
+  it('is told once when a notice of the server has said it after a lost link', () => {
+    closeTable();
+    const notice = { messageKey: 'tournament.eliminated', params: { name: 'Sunday', position: 7 } };
+    receive('app', 'serverMessage', { ...notice, tournamentGameId: 'g' });
+    end();
+    expect(listKept()).toEqual([expect.stringContaining('tournament.eliminated')]);
   });
 
   it.each([
