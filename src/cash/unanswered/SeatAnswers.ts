@@ -63,7 +63,7 @@ export class SeatAnswers implements Partial<CashOperations> {
       if (trace.isHeard || hasAskedAgain || !isSamePlayer()) return;
       trace.isHeard = true;
       const message = texts.t('Notifications:seat.notConfirmed');
-      operations.tell({ message, variant: 'error', scope: 'room', roomId });
+      operations.tell({ message, variant: 'error', scope: 'room', roomId, urgency: 'important' });
     }, ANSWER_AFTER_RECORD_MS);
   }
 
