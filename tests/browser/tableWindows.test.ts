@@ -188,6 +188,16 @@ describe('tables', () => {
     expect(server.count('room/leave')).toBe(1);
   });
 
+  test('can be reached, with the switch beside their tabs, while a notice stays', async () => {
+    await openTable('r1');
+    await page.evaluate(() => {
+      window.interactionHandler!.tell({ message: 'Your position is #4', urgency: 'important', persist: true });
+    });
+    await page.getByText('Your position is #4').waitFor();
+    await tab('Oak').getByRole('button').first().click({ trial: true });
+    await page.getByRole('button', { name: 'auto-focus table on your turn' }).click({ trial: true });
+  });
+
   test('say why a seat was refused', async () => {
     const popup = await openTable('r1');
     const refusal = popup.waitForEvent('dialog');
