@@ -84,6 +84,23 @@ async function listUnderBoard(elements: Locator): Promise<(string | null)[]> {
   });
 }
 
+/** Whoever decides at a table reads the name of another one at which his time ends first. */
+async function waitElsewhere(page: Page): Promise<void> {
+  const name = 'Harbour of the Northern Lights Deepstack Turbo';
+  const currentTurnStartTime = new Date().toISOString();
+  server.send('room', 'joinInClient', {
+    roomId: 'r2',
+    gameId: 'g2',
+    handId: 'h2',
+    stateVersion: 1,
+    seq: 1,
+    roomState: { name, type: 'texas', players: [north], activePlayerId: 'u1', turnTime: 5, currentTurnStartTime },
+  });
+  const way = page.getByRole('button', { name: `${name}: it is your turn` });
+  await way.waitFor();
+  expect(await way.evaluate((button) => button.getBoundingClientRect().right < innerWidth)).toBe(true);
+}
+
 const raise = [
   { type: 'fold', minAmount: 0, maxAmount: 0 },
   { type: 'raise', minAmount: 4, maxAmount: 200 },
@@ -129,7 +146,7 @@ async function expectAllInSight(page: Page, shade = 0): Promise<void> {
 }
 
 describe('on a telephone', () => {
-  keepStage(takeStage, telephone);
+  const spendStage = keepStage(takeStage, telephone);
 
   test.each([
     [320, 480],
@@ -198,6 +215,7 @@ describe('on a telephone', () => {
   });
 
   test.each([
+    [320, 568, 300],
     [360, 640, 340],
     [390, 844, 380],
   ])('a keyboard leaves %i by %i the board, the pot and the player in sight', async (width, height, left) => {
@@ -214,6 +232,8 @@ describe('on a telephone', () => {
     await amount.tap();
     await page.setViewportSize({ width, height: left });
     await expect.poll(() => page.evaluate(() => innerHeight)).toBe(left);
+    await waitElsewhere(page);
+    spendStage();
     // Not all players are pressed into what is left.
     expect(await measureTable()).toBeGreaterThan(0.5 * size);
     // The page scrolls to its place when it has its new size.
@@ -245,6 +265,8 @@ describe('on a telephone', () => {
     const amount = page.getByRole('textbox');
     await amount.tap();
     await page.setViewportSize({ width, height: left });
+    await waitElsewhere(page);
+    spendStage();
     // What lies on the felt is covered.
     const [hand, board, pot] = [
       page.getByRole('img', { name: 'Ace of spades, King of diamonds' }).last(),
