@@ -166,23 +166,27 @@ describe('on a telephone', () => {
   });
 
   test.each([
-    [360, 640, 640],
-    [568, 320, 130],
-  ])('a tap on the amount zooms no page of %i by %i, and shows a long one whole', async (width, height, left) => {
-    const page = await openOnTelephone(width, height);
-    table.offerTurn([{ type: 'raise', minAmount: 4, maxAmount: balance }]);
-    const amount = page.getByRole('textbox');
-    await amount.tap();
-    await page.setViewportSize({ width, height: left });
-    await amount.fill('1234567.89');
-    const measure = (input: HTMLInputElement | SVGElement | HTMLElement) => ({
-      fontSize: Number.parseFloat(getComputedStyle(input).fontSize),
-      hidden: input.scrollWidth - input.clientWidth,
-    });
-    expect(await amount.evaluate(measure)).toEqual({ fontSize: 16, hidden: 0 });
-    const [field, frame] = [await amount.boundingBox(), await amount.locator('..').boundingBox()];
-    expect(field!.width).toBeLessThanOrEqual(frame!.width);
-  });
+    [360, 640, 640, '1234567.89'],
+    [568, 320, 130, '1234567.89'],
+    [360, 640, 640, '1234567'],
+  ])(
+    'a tap on the amount zooms no page of %i by %i, and shows a long one whole',
+    async (width, height, left, typed) => {
+      const page = await openOnTelephone(width, height);
+      table.offerTurn([{ type: 'raise', minAmount: 4, maxAmount: balance }]);
+      const amount = page.getByRole('textbox');
+      await amount.tap();
+      await page.setViewportSize({ width, height: left });
+      await amount.fill(typed);
+      const measure = (input: HTMLInputElement | SVGElement | HTMLElement) => ({
+        fontSize: Number.parseFloat(getComputedStyle(input).fontSize),
+        hidden: input.scrollWidth - input.clientWidth,
+      });
+      expect(await amount.evaluate(measure)).toEqual({ fontSize: 16, hidden: 0 });
+      const [field, frame] = [await amount.boundingBox(), await amount.locator('..').boundingBox()];
+      expect(field!.width).toBeLessThanOrEqual(frame!.width);
+    },
+  );
 
   test('the menu of a telephone holds the actions for the next turn beside its entries', async () => {
     const page = await openOnTelephone(390, 844);
@@ -197,6 +201,16 @@ describe('on a telephone', () => {
     expect(await listCovered(menu.getByRole('button'))).toEqual([]);
     await menu.getByRole('button', { name: 'Leave this table' }).click();
     await page.getByRole('button', { name: 'Leave Room' }).waitFor();
+  });
+
+  test('the buttons that show cards leave an open menu of looks free', async () => {
+    const page = await openOnTelephone(640, 360);
+    await page.getByRole('button', { name: /^Appearance/ }).tap();
+    const look = page.getByRole('menuitemradio', { name: 'Emerald Hall' });
+    await look.waitFor();
+    server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true });
+    await page.getByRole('button', { name: 'Show Ace of spades', exact: true }).waitFor();
+    expect(await listCovered(look)).toEqual([]);
   });
 
   test('a tap beside the menu of a telephone only closes it, also where a hand would be folded', async () => {

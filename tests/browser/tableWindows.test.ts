@@ -198,6 +198,16 @@ describe('tables', () => {
     await page.getByRole('button', { name: 'auto-focus table on your turn' }).click({ trial: true });
   });
 
+  test.each([320, 800])('have a tab that is seen whole in a main window of %i pixels', async (width) => {
+    await openTable('r1');
+    await page.setViewportSize({ width, height: 600 });
+    const hidden = () =>
+      tabs()
+        .getByRole('list')
+        .evaluate((list) => list.scrollWidth - list.clientWidth);
+    await expect.poll(hidden).toBe(0);
+  });
+
   test('say why a seat was refused', async () => {
     const popup = await openTable('r1');
     const refusal = popup.waitForEvent('dialog');
