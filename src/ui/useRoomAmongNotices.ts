@@ -1,11 +1,13 @@
 import { useEffect } from 'react';
 import { useWindowContext } from './WindowContext';
 
+type Mark = 'data-room-bar' | 'data-table-speaks' | 'data-tabs-in-lobby';
+
 /**
- * On a telephone the page's notices stand below what lies at their place, not on it; `ToastView.module.css` says how
- * far. With `:has` it would search the whole page for that whenever anything in it changes.
+ * The page's notices stand below what lies at their place, not on it; `ToastView.module.css` says how far. With `:has`
+ * it would search the whole page for that whenever anything in it changes.
  */
-export function useRoomAmongNotices(mark: 'data-table-speaks' | 'data-tabs-in-lobby', isNeeded: boolean): void {
+export function useRoomAmongNotices(mark: Mark, isNeeded: boolean): void {
   const { document } = useWindowContext();
   useEffect(() => {
     if (!isNeeded) return undefined;

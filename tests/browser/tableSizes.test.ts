@@ -84,6 +84,23 @@ async function listUnderBoard(elements: Locator): Promise<(string | null)[]> {
   });
 }
 
+/** Whoever decides at a table reads the name of another one at which his time ends first. */
+async function waitElsewhere(page: Page): Promise<void> {
+  const name = 'Harbour of the Northern Lights Deepstack Turbo';
+  const currentTurnStartTime = new Date().toISOString();
+  server.send('room', 'joinInClient', {
+    roomId: 'r2',
+    gameId: 'g2',
+    handId: 'h2',
+    stateVersion: 1,
+    seq: 1,
+    roomState: { name, type: 'texas', players: [north], activePlayerId: 'u1', turnTime: 5, currentTurnStartTime },
+  });
+  const way = page.getByRole('button', { name: `${name}: it is your turn` });
+  await way.waitFor();
+  expect(await way.evaluate((button) => button.getBoundingClientRect().right < innerWidth)).toBe(true);
+}
+
 const raise = [
   { type: 'fold', minAmount: 0, maxAmount: 0 },
   { type: 'raise', minAmount: 4, maxAmount: 200 },
@@ -129,7 +146,7 @@ async function expectAllInSight(page: Page, shade = 0): Promise<void> {
 }
 
 describe('on a telephone', () => {
-  keepStage(takeStage, telephone);
+  const spendStage = keepStage(takeStage, telephone);
 
   test.each([
     [320, 480],
@@ -149,23 +166,27 @@ describe('on a telephone', () => {
   });
 
   test.each([
-    [360, 640, 640],
-    [568, 320, 130],
-  ])('a tap on the amount zooms no page of %i by %i, and shows a long one whole', async (width, height, left) => {
-    const page = await openOnTelephone(width, height);
-    table.offerTurn([{ type: 'raise', minAmount: 4, maxAmount: balance }]);
-    const amount = page.getByRole('textbox');
-    await amount.tap();
-    await page.setViewportSize({ width, height: left });
-    await amount.fill('1234567.89');
-    const measure = (input: HTMLInputElement | SVGElement | HTMLElement) => ({
-      fontSize: Number.parseFloat(getComputedStyle(input).fontSize),
-      hidden: input.scrollWidth - input.clientWidth,
-    });
-    expect(await amount.evaluate(measure)).toEqual({ fontSize: 16, hidden: 0 });
-    const [field, frame] = [await amount.boundingBox(), await amount.locator('..').boundingBox()];
-    expect(field!.width).toBeLessThanOrEqual(frame!.width);
-  });
+    [360, 640, 640, '1234567.89'],
+    [568, 320, 130, '1234567.89'],
+    [360, 640, 640, '1234567'],
+  ])(
+    'a tap on the amount zooms no page of %i by %i, and shows a long one whole',
+    async (width, height, left, typed) => {
+      const page = await openOnTelephone(width, height);
+      table.offerTurn([{ type: 'raise', minAmount: 4, maxAmount: balance }]);
+      const amount = page.getByRole('textbox');
+      await amount.tap();
+      await page.setViewportSize({ width, height: left });
+      await amount.fill(typed);
+      const measure = (input: HTMLInputElement | SVGElement | HTMLElement) => ({
+        fontSize: Number.parseFloat(getComputedStyle(input).fontSize),
+        hidden: input.scrollWidth - input.clientWidth,
+      });
+      expect(await amount.evaluate(measure)).toEqual({ fontSize: 16, hidden: 0 });
+      const [field, frame] = [await amount.boundingBox(), await amount.locator('..').boundingBox()];
+      expect(field!.width).toBeLessThanOrEqual(frame!.width);
+    },
+  );
 
   test('the menu of a telephone holds the actions for the next turn beside its entries', async () => {
     const page = await openOnTelephone(390, 844);
@@ -180,6 +201,16 @@ describe('on a telephone', () => {
     expect(await listCovered(menu.getByRole('button'))).toEqual([]);
     await menu.getByRole('button', { name: 'Leave this table' }).click();
     await page.getByRole('button', { name: 'Leave Room' }).waitFor();
+  });
+
+  test('the buttons that show cards leave an open menu of looks free', async () => {
+    const page = await openOnTelephone(640, 360);
+    await page.getByRole('button', { name: /^Appearance/ }).tap();
+    const look = page.getByRole('menuitemradio', { name: 'Emerald Hall' });
+    await look.waitFor();
+    server.send('room', 'showCardsOption', { roomId: 'r1', canShow: true });
+    await page.getByRole('button', { name: 'Show Ace of spades', exact: true }).waitFor();
+    expect(await listCovered(look)).toEqual([]);
   });
 
   test('a tap beside the menu of a telephone only closes it, also where a hand would be folded', async () => {
@@ -198,6 +229,7 @@ describe('on a telephone', () => {
   });
 
   test.each([
+    [320, 568, 300],
     [360, 640, 340],
     [390, 844, 380],
   ])('a keyboard leaves %i by %i the board, the pot and the player in sight', async (width, height, left) => {
@@ -214,6 +246,8 @@ describe('on a telephone', () => {
     await amount.tap();
     await page.setViewportSize({ width, height: left });
     await expect.poll(() => page.evaluate(() => innerHeight)).toBe(left);
+    await waitElsewhere(page);
+    spendStage();
     // Not all players are pressed into what is left.
     expect(await measureTable()).toBeGreaterThan(0.5 * size);
     // The page scrolls to its place when it has its new size.
@@ -245,6 +279,8 @@ describe('on a telephone', () => {
     const amount = page.getByRole('textbox');
     await amount.tap();
     await page.setViewportSize({ width, height: left });
+    await waitElsewhere(page);
+    spendStage();
     // What lies on the felt is covered.
     const [hand, board, pot] = [
       page.getByRole('img', { name: 'Ace of spades, King of diamonds' }).last(),

@@ -188,6 +188,26 @@ describe('tables', () => {
     expect(server.count('room/leave')).toBe(1);
   });
 
+  test('can be reached, with the switch beside their tabs, while a notice stays', async () => {
+    await openTable('r1');
+    await page.evaluate(() => {
+      window.interactionHandler!.tell({ message: 'Your position is #4', urgency: 'important', persist: true });
+    });
+    await page.getByText('Your position is #4').waitFor();
+    await tab('Oak').getByRole('button').first().click({ trial: true });
+    await page.getByRole('button', { name: 'auto-focus table on your turn' }).click({ trial: true });
+  });
+
+  test.each([320, 800])('have a tab that is seen whole in a main window of %i pixels', async (width) => {
+    await openTable('r1');
+    await page.setViewportSize({ width, height: 600 });
+    const hidden = () =>
+      tabs()
+        .getByRole('list')
+        .evaluate((list) => list.scrollWidth - list.clientWidth);
+    await expect.poll(hidden).toBe(0);
+  });
+
   test('say why a seat was refused', async () => {
     const popup = await openTable('r1');
     const refusal = popup.waitForEvent('dialog');

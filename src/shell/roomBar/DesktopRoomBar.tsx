@@ -4,6 +4,7 @@ import { useTexts } from '../../i18n';
 import { classNames } from '../../ui/classNames';
 import { scrollSideways } from '../../ui/scrollSideways';
 import scrollRow from '../../ui/scrollRow.module.css';
+import { useRoomAmongNotices } from '../../ui/useRoomAmongNotices';
 import { useStore } from '../../ui/useStore';
 import { useAppState } from '../AppShellContext';
 import { useJoinedRooms } from '../useJoinedRooms';
@@ -19,6 +20,7 @@ import { TileButton } from './TileButton';
 export const DesktopRoomBar = memo(function DesktopRoomBar({ tables }: { tables: DetachedTables }) {
   const t = useTexts('RoomBar');
   const { autoFocusEnabled } = useStore(tables);
+  useRoomAmongNotices('data-room-bar', true);
   return (
     <div className={styles.bar}>
       <LobbyButtons />

@@ -2,6 +2,7 @@ import ArrowUpRight from 'lucide-react/icons/arrow-up-right';
 import { createPortal } from 'react-dom';
 import { useTexts } from '../../i18n';
 import { Button } from '../../ui/Button';
+import { isMobileLayout } from '../../ui/isMobileLayout';
 import { useRest } from '../../ui/presses';
 import { useStore } from '../../ui/useStore';
 import { useJoinedRooms } from '../useJoinedRooms';
@@ -20,9 +21,14 @@ export function TurnElsewhere({ tables }: { tables: DetachedTables }) {
   if (!room) return null;
   const front = (frontWindowId && detachedWindows.getActiveWindow(frontWindowId)) || window;
   return createPortal(
-    <p className={styles.notice} role="status" data-notices>
-      <Button ref={way} variant="primary" onClick={() => tables.selectRoom(room.roomId, front)}>
-        {t('RoomBar:turnElsewhere', { table: room.name })}
+    <p className={styles.notice} role="status" data-notices data-mobile={isMobileLayout || undefined}>
+      <Button
+        ref={way}
+        variant="primary"
+        size={isMobileLayout ? 'small' : 'medium'}
+        onClick={() => tables.selectRoom(room.roomId, front)}
+      >
+        <span className={styles.text}>{t('RoomBar:turnElsewhere', { table: room.name })}</span>
         <ArrowUpRight aria-hidden />
       </Button>
     </p>,

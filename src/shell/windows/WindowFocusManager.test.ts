@@ -110,6 +110,21 @@ describe('layouts', () => {
     expect(popups[0]!.position.top).toBe(20);
   });
 
+  it('move a window once more that gets smaller late, and never one that the player resizes', () => {
+    const [popup] = openTables(1);
+    const events = new EventTarget();
+    Object.assign(popup!, { addEventListener: events.addEventListener.bind(events), outerWidth: 1920 });
+    manager.applyTilePreset('grid');
+    popup!.moveTo(-8, 40);
+    events.dispatchEvent(new Event('resize'));
+    expect(popup!.position).toEqual({ left: 0, top: 0 });
+
+    manager.applyTilePreset('grid');
+    popup!.moveTo(300, 200);
+    events.dispatchEvent(new Event('resize'));
+    expect(popup!.position).toEqual({ left: 300, top: 200 });
+  });
+
   it('does nothing without windows', () => {
     expect(manager.applyTilePreset('grid')).toBe(0);
   });

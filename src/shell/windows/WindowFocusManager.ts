@@ -172,12 +172,16 @@ export class WindowFocusManager {
   placeWindowInCell({ roomId, window }: DetachedWindowInfo, chrome: Size, cell: Cell): void {
     const { titleBarHeight } = this;
     const size = fitInCell({ width: cell.width, height: cell.height - titleBarHeight }, chrome);
+    const wasLarger = window.outerWidth > size.width || window.outerHeight > size.height;
     this.laidOut.add(window);
     attempt(() => window.resizeTo(size.width, size.height));
     const move = (): void => window.moveTo(cell.left, cell.top + titleBarHeight);
-    // Firefox keeps a window on the screen with the size that it had, so what was larger has to be moved once more.
-    attempt(() => window.addEventListener('resize', move, { once: true, signal: AbortSignal.timeout(1000) }));
     attempt(move);
+    // Firefox keeps a window on the screen with the size that it had, and may take seconds to change it. After that,
+    // whoever resizes the window is the player.
+    if (wasLarger) {
+      attempt(() => window.addEventListener('resize', move, { once: true, signal: AbortSignal.timeout(6000) }));
+    }
     this.focusWindow(roomId);
   }
 
