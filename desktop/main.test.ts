@@ -109,6 +109,9 @@ test.each([
   ['casino game', { origin: CASINO, url: LAUNCH }, 'https://maker.example/slots', 'there'],
   ['casino game', { origin: CASINO, url: LAUNCH }, `${ORIGIN}/?token=another-player`, 'nowhere'],
   ['framed one’s new window', { origin: SITE, url: '' }, `${ORIGIN}/?token=another-player`, 'nowhere'],
+  ['framed one’s new window', { origin: SITE, url: '' }, 'https://other.example/', 'browser'],
+  ['framed one’s new window', { origin: SITE, url: 'about:blank' }, 'https://other.example/', 'browser'],
+  ['framed one’s new window', { origin: SITE, url: '' }, LAUNCH, 'there'],
   ['framed one that has gone', { origin: SITE, url: '' }, `${ORIGIN}/?token=another-player`, 'nowhere', null],
 ])('a page of the %s (%o) that goes to %s gets: %s', (_page, frame, url, place, initiator: unknown = frame) => {
   const preventDefault = vi.fn();

@@ -60,14 +60,16 @@ export function configureWindow(window: BrowserWindow | null): void {
 
 /**
  * A casino game goes its own ways. The client stays, and no page in one of its frames leads it elsewhere. Nor does any
- * other page lead to the client: an address of it can sign in somebody else.
+ * other page lead to the client: an address of it can sign in somebody else. A window that was opened empty only goes to
+ * where it could have been opened.
  */
 function mayLeadOn({ frame, initiator, url }: WebContentsWillNavigateEventParams): boolean {
   const isReload = !initiator && url === frame?.url;
   if (isAppAddress(url)) return isSurelyAppPage(initiator) || isReload;
-  if (!isAppPage(frame)) return true;
-  const isNewWindow = !isAppAddress(frame?.url ?? '');
-  return isAppPage(initiator) && isNewWindow && isInternalPopupUrl(url);
+  const address = frame?.url ?? '';
+  const isNewWindow = !isAppAddress(address) && !isWebAddress(address);
+  if (isNewWindow && !isInternalPopupUrl(url)) return false;
+  return !isAppPage(frame) || (isNewWindow && isAppPage(initiator));
 }
 
 /**

@@ -110,8 +110,10 @@
   // Each is judged when it has come or failed: some browsers run all scripts while a style sheet is still on its way.
   const judge = async ({ type, target }) => {
     if (!isOwnFile(target.src ?? target.href)) return;
+    // Half a program may be sound, but doesn't come to its end, where it starts.
+    const isHalf = target.type === 'module' && document.querySelector('#root[aria-busy]') !== null;
     // Some browsers take a page in place of a style sheet for an empty one.
-    const isMissing = type === 'error' || target.sheet?.cssRules.length === 0;
+    const isMissing = type === 'error' || isHalf || target.sheet?.cssRules.length === 0;
     if (isMissing && (await pageFiles).includes(target)) bringFilesOnce();
   };
   // Only while they are captured do these events come by here.

@@ -5,3 +5,4 @@ import { startPage } from './shell/startPage';
 
 const root = document.getElementById('root')!;
 void (isBesideClient(window) ? showCashierReturn(root) : startPage(root));
+root.removeAttribute('aria-busy');

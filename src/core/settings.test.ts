@@ -33,11 +33,13 @@ it.each(['graphql', 'graphql.php', 'api/graphql.php', 'v1.2/graphql', '../graphq
 );
 
 it.each([
-  { page: PAGE, serverSocketUrl: 'ws://localhost:5000/socket' },
-  { page: PAGE, serverSocketUrl: 'ws://127.0.0.1/socket' },
-  { page: 'http://play.example/', serverSocketUrl: 'ws://play.example/socket' },
-])('lets $page speak to $serverSocketUrl', ({ page, serverSocketUrl }) => {
-  expect(parseSettings({ ...file, serverSocketUrl }, page).serverSocketUrl).toBe(serverSocketUrl);
+  { page: PAGE, setting: { serverSocketUrl: 'ws://localhost:5000/socket' } },
+  { page: PAGE, setting: { serverSocketUrl: 'ws://127.0.0.1/socket' } },
+  { page: PAGE, setting: { siteBaseUrl: 'http://localhost' } },
+  { page: 'http://play.example/', setting: { serverSocketUrl: 'ws://play.example/socket' } },
+  { page: 'http://play.example/', setting: { siteBaseUrl: 'http://play.example/site' } },
+])('lets $page speak to $setting', ({ page, setting }) => {
+  expect(parseSettings({ ...file, ...setting }, page)).toMatchObject(setting);
 });
 
 describe('loadSettings', () => {
@@ -93,6 +95,7 @@ describe('loadSettings', () => {
       { setting: { serverSocketUrl: './socket#a' }, text: '"serverSocketUrl" must not have a "#"' },
       { setting: { graphqlUrl: 'http://play.example/graphql' }, text: '"graphqlUrl" must begin with "https://"' },
       { setting: { graphqlUrl: 'wss://play.example/graphql' }, text: '"graphqlUrl" must begin with "https://"' },
+      { setting: { siteBaseUrl: 'http://localhost.example' }, text: '"siteBaseUrl" must begin with "https://"' },
     ].map(({ setting, text }) => ({
       name: `an address that browsers refuse: ${Object.values(setting)}`,
       body: JSON.stringify({ ...file, ...setting }),

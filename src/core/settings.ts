@@ -71,7 +71,7 @@ export function parseSettings(file: unknown, pageAddress: string): ClientSetting
   return {
     serverSocketUrl: readServerSocketAddress(file, pageAddress),
     graphqlUrl: readGraphqlAddress(file, pageAddress),
-    siteBaseUrl: normalizeBaseUrl(readAddress(file, 'siteBaseUrl', pageAddress)),
+    siteBaseUrl: readSiteAddress(file, pageAddress),
     makerSiteDomain: readText(file, 'makerSiteDomain'),
     developerUserNames: readTexts(file, 'developerUserNames'),
     siteOnlyUserNames: readTexts(file, 'siteOnlyUserNames'),
@@ -109,8 +109,14 @@ function readGraphqlAddress(file: JsonRecord, pageAddress: string): string {
   return requireAllowed(name, address, pageAddress);
 }
 
+/** Links to the site carry the player's session. */
+function readSiteAddress(file: JsonRecord, pageAddress: string): string {
+  const name = 'siteBaseUrl';
+  return requireAllowed(name, normalizeBaseUrl(readAddress(file, name, pageAddress)), pageAddress);
+}
+
 /** To what browsers may let a page speak that is served by https: encrypted addresses, and their own computer. */
-const ALLOWED_BY_HTTPS = /^(?:https|wss):|^\w+:\/\/(?:localhost|127\.[\d.]+|\[::1\])[:/]/;
+const ALLOWED_BY_HTTPS = /^(?:https|wss):|^\w+:\/\/(?:localhost|127\.[\d.]+|\[::1\])(?:[:/]|$)/;
 
 function requireAllowed(name: string, address: string, pageAddress: string): string {
   if (pageAddress.startsWith('https:') && !ALLOWED_BY_HTTPS.test(address)) {

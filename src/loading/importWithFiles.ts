@@ -8,10 +8,12 @@ for (const element of document.querySelectorAll<HTMLScriptElement | HTMLLinkElem
   for (const name of [address, styleOf(address)]) void arrivals.bring(name, () => Promise.resolve());
 }
 
-const missingFileListeners = new Set<() => void>();
+/** With true: the browser has them whole by now, for the next page. */
+type MissingFileListener = (isMended: boolean) => void;
+const missingFileListeners = new Set<MissingFileListener>();
 
 /** Some code or styles of the client couldn't be had. */
-export function onMissingFile(listener: () => void): () => void {
+export function onMissingFile(listener: MissingFileListener): () => void {
   missingFileListeners.add(listener);
   return () => missingFileListeners.delete(listener);
 }
@@ -27,30 +29,56 @@ export async function importWithFiles<Module>(
   importer: string,
 ): Promise<Module> {
   const addresses = files.map((file) => new URL(file, importer).href);
+  let isMended = false;
+  const mend = async (error: unknown): Promise<never> => {
+    isMended = (await Promise.all(addresses.map(bringRest))).includes(true);
+    throw error;
+  };
   try {
     await Promise.all(addresses.map((address) => arrivals.bring(address, () => bringFile(address))));
     // All in one go and in their order, which decides whose rules win.
     const sheets = addresses.filter((address) => address.endsWith('.css'));
     const styles = sheets.map((address) => arrivals.bring(styleOf(address), () => addStyleSheet(address)));
-    const [module] = await Promise.all([importModule(), ...styles]);
+    const [module] = await Promise.all([importModule().then(requireExports).catch(mend), ...styles]);
     return module;
   } catch (error) {
-    for (const listener of missingFileListeners) listener();
+    for (const listener of missingFileListeners) listener(isMended);
     throw error;
   }
 }
 
-async function bringFile(address: string): Promise<void> {
-  if (!(await isKept(address))) await fetchFile(address);
+/** Half a script may be sound, but its exports stand at its end. */
+function requireExports<Module>(module: Module): Module {
+  if (Object.keys(module as object).length === 0) throw new SyntaxError('Only a part of a script has come');
+  return module;
+}
+
+/** Answers how large it is. */
+async function bringFile(address: string): Promise<number> {
+  return getSize((await findKept(address)) ?? (await fetchFile(address)));
+}
+
+/**
+ * Who comes while a build is being copied to its server gets half a file, which browsers keep for long. Answers whether
+ * there was more of it.
+ */
+async function bringRest(address: string): Promise<boolean> {
+  const size = await arrivals.bring(address, () => bringFile(address));
+  // What the page itself names, that looks after.
+  return size !== undefined && size !== (await getSize(await fetchFile(address, 'reload')));
+}
+
+async function getSize(response: Response): Promise<number> {
+  return (await response.blob()).size;
 }
 
 /** A worker answers imports with what it keeps, also when the server no longer has the file. */
-async function isKept(address: string): Promise<boolean> {
+async function findKept(address: string): Promise<Response | undefined> {
   try {
-    return Boolean(navigator.serviceWorker.controller && (await caches.match(address)));
+    return navigator.serviceWorker.controller ? await caches.match(address) : undefined;
   } catch {
     // There are no workers here, or the page is framed so that it may not even ask.
-    return false;
+    return undefined;
   }
 }
 

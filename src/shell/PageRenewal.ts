@@ -39,6 +39,8 @@ const NOTICE_KEY = 'newVersion';
  */
 export class PageRenewal {
   private readonly ownBuild = findBuild(document.head.innerHTML);
+  /** The browser had kept half a file, and has the whole one for the next page. */
+  private isMended = false;
   private isDue = false;
   private isAnnounced = false;
   /** While the link is lost, the sign-in form is gone. It comes back with what he has typed. */
@@ -55,7 +57,10 @@ export class PageRenewal {
 
   start(): void {
     showUnreadNotices(this.shell.notices, this.shell.environment.sessionStorage);
-    onMissingFile(() => void this.look());
+    onMissingFile((isMended) => {
+      this.isMended ||= isMended;
+      void this.look();
+    });
     void this.look();
     let wasAway = false;
     let nextLooks: unknown = null;
@@ -71,7 +76,7 @@ export class PageRenewal {
 
   private async look(): Promise<void> {
     const servedBuild = await fetchServedBuild(this.ownBuild).catch(() => null);
-    if (!this.ownBuild || !servedBuild || this.ownBuild === servedBuild) return;
+    if (!this.ownBuild || !servedBuild || (this.ownBuild === servedBuild && !this.isMended)) return;
     offerNewBuild(() => void this.reload());
     const pauseMs = this.renewedAt + (this.shell.isComplete ? PAUSE_MS : PAUSE_IF_BROKEN_MS) - performance.now();
     if (pauseMs > 0) {

@@ -80,16 +80,57 @@ test('a page whose scripts come with a wrong type starts anew after ever longer 
   expect(starts[3]! - starts[2]!).toBeGreaterThan(1.5 * (starts[2]! - starts[1]!));
 });
 
-test('a page of whose program only a part has come starts anew', async () => {
+test.each(['const half = {', ''])('a page of whose program only "%s" has come starts anew', async (body) => {
   // Elsewhere an error on the page fails the test.
   const visitor = await context.browser()!.newContext();
   const visit = await visitor.newPage();
-  const half = { contentType: 'text/javascript', body: 'const half = {' };
+  const half = { contentType: 'text/javascript', body };
   await visit.route(/assets\/main-.*js/, (route) => route.fulfill(half), { times: 1 });
   await visit.goto(server.url);
   await visit.locator('#username').waitFor();
   await visitor.close();
 });
+
+test('a page that can’t open its link, since half a file came, starts anew when there is more of it', async () => {
+  server.breakFiles('lazy/controller', 'half');
+  const starts = watchStarts(page);
+  await page.goto(server.url);
+  await page.getByText('Reconnecting automatically').waitFor();
+  await page.waitForTimeout(1500);
+  expect(starts).toHaveLength(1);
+  server.mendFiles();
+  await page.locator('#username').waitFor();
+  await signIn();
+  await server.expect('authentication/login');
+});
+
+test.each(['allow', 'block'] as const)(
+  'a dialog of which the browser has kept half comes with the next page, with workers: %s',
+  async (serviceWorkers) => {
+    const visitor = await context.browser()!.newContext({ serviceWorkers });
+    const lobby = await new ScriptedTable(server).signIn(visitor);
+    const openAbout = async (): Promise<void> => {
+      await lobby.getByRole('button', { name: 'User avatar' }).click();
+      await lobby.getByRole('menuitem', { name: 'About' }).click();
+    };
+    const waitForWorker = async (): Promise<void> => {
+      if (serviceWorkers === 'allow') await lobby.waitForFunction(() => navigator.serviceWorker.controller !== null);
+    };
+    await waitForWorker();
+    server.breakFiles('lazy/AboutModal', 'half');
+    await openAbout();
+    await tryAgain(lobby).waitFor();
+    server.mendFiles();
+    const renewal = lobby.waitForEvent('load');
+    await tryAgain(lobby).click();
+    await renewal;
+    await waitForWorker();
+    await lobby.reload();
+    await openAbout();
+    await lobby.getByRole('dialog', { name: 'About' }).waitFor();
+    await visitor.close();
+  },
+);
 
 test('two builds that answer by turns leave the player his page, also where the browser refuses storage', async () => {
   await page.addInitScript(() => {

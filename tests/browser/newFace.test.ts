@@ -34,6 +34,8 @@ const findFace = (page: Page, username: string) =>
 test('with the keys alone a player becomes an owl, though the link breaks; everybody at the table sees it', async () => {
   const page = await signIn('ann', { viewport: { width: 1000, height: 600 }, reducedMotion: 'reduce' });
   const watcher = await signIn('bob', { viewport: { width: 360, height: 640 }, ...telephone });
+  // Half a second after a sign-in the server leads the player to her seats. Here it is to do so only with the next link.
+  await page.waitForTimeout(500);
   const { table } = server.room.findTable('t1')!;
   const { id } = server.room.book.find(({ username }) => username === 'ann')!;
   const [bot] = table.players;
@@ -66,7 +68,8 @@ test('with the keys alone a player becomes an owl, though the link breaks; every
   server.faults.planned.push({ event: 'selectPredefinedAvatar', fault: 'cutBefore' });
   await becomeAnOwl();
   await page.getByText('Reconnecting automatically').waitFor();
-  await page.getByText('Avatar request was cancelled because the connection closed.').waitFor();
+  // The dialog may say it, too, before it goes.
+  await page.getByText('Avatar request was cancelled because the connection closed.').first().waitFor();
   expect(await findFace(watcher, 'ann')).toContain('default-avatar-1.jpg');
 
   // With the link her table comes back, too, and takes the place of what is open.

@@ -10,6 +10,7 @@ import type { ParentMessageHandReplaySource } from './ParentMessageHandReplaySou
 export function startHandReplay(): void {
   const element = document.getElementById('root');
   if (!element) throw new Error('Missing hand replay root element.');
+  element.removeAttribute('aria-busy');
   skipAnimationRounds(window);
   const root = createRoot(element);
   i18nInitPromise.then(

@@ -58,7 +58,8 @@ test.each([
 
 test('dates are written as the page speaks', () => {
   library.language = 'de';
-  expect(present({ playedAt: '2026-05-01T12:00:00Z' }).playedAtCompactLabel).toMatch(/^1. Mai 2026, /);
+  // By the watcher's own clock, wherever that is.
+  expect(present({ playedAt: '2026-05-01T12:00:00' }).playedAtCompactLabel).toBe('1. Mai 2026, 12:00');
 });
 
 test('the clock has no hours', () => {

@@ -105,10 +105,14 @@ const surroundings: Surroundings = {
   startPage: start.pathname,
   site: new URL(self.location.href).searchParams.get('site'),
 };
-// Who asks past all that is kept, as a page does before it starts anew.
+// Who asks past all that is kept, as a page does before it starts anew: what is kept may be why.
 registerRoute(
   ({ request }) => request.cache === 'reload',
-  ({ request }) => fetch(request),
+  async ({ request }) => {
+    const response = await fetch(request);
+    if (response.ok) await forget(request);
+    return response;
+  },
 );
 const leadsHere = ({ request, url }: { request: Request; url: URL }): boolean =>
   request.mode === 'navigate' && leadsToClient(url, surroundings);
@@ -146,6 +150,10 @@ async function isAllKept(): Promise<boolean> {
   const cache = await caches.open(cacheNames.precache);
   const kept = new Set((await cache.keys()).map(({ url }) => url));
   return startFiles.every(({ url }) => kept.has(getCacheKeyForURL(url) ?? ''));
+}
+
+async function forget(request: Request): Promise<void> {
+  for (const name of await caches.keys()) await (await caches.open(name)).delete(request);
 }
 
 async function leaveWhenReplaced(): Promise<void> {

@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo, Socket } from 'node:net';
 import { WebSocketServer, type WebSocket } from 'ws';
@@ -22,8 +23,11 @@ export type FrameName = {
 }[keyof ClientMessages & string];
 
 type Answer = (frame: ClientFrame) => void;
-/** "missing": not found; "page": the start page comes in its place, to be kept; "silent": asked for, and never answered. */
-type FileFault = 'missing' | 'page' | 'silent';
+/**
+ * "missing": not found; "page": the start page comes in its place, to be kept; "half": so much of it, also to be kept;
+ * "silent": asked for, and never answered.
+ */
+type FileFault = 'missing' | 'page' | 'half' | 'silent';
 /** A promise holds the answer back; an `Error` refuses, with its message as the code. */
 type GraphqlAnswer = (variables: Record<string, unknown>) => unknown;
 
@@ -213,7 +217,6 @@ export class ScriptedServer {
   private async handleRequest(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const path = new URL(request.url ?? '/', this.url).pathname;
     if (path === '/settings.json') {
-      const { readFile } = await import('node:fs/promises');
       const shipped = JSON.parse(await readFile('dist/settings.json', 'utf8')) as Record<string, unknown>;
       response.writeHead(200, { 'Content-Type': 'application/json' });
       response.end(JSON.stringify({ ...shipped, ...this.settings }));
@@ -227,6 +230,11 @@ export class ScriptedServer {
     if (fault === 'missing') response.writeHead(404).end();
     if (fault === 'page') {
       response.writeHead(200, { 'Content-Type': 'text/html', 'Cache-Control': 'max-age=86400' }).end('<!doctype html>');
+    }
+    if (fault === 'half') {
+      const content = await readFile(`dist${path}`);
+      const headers = { 'Content-Type': 'text/javascript', 'Cache-Control': 'max-age=31536000, immutable' };
+      response.writeHead(200, headers).end(content.subarray(0, content.length / 2));
     }
     if (path === '/' && this.pageMark) {
       response.setHeader('ETag', this.pageMark);
