@@ -30,6 +30,11 @@ describe('a raise with the whole stack', () => {
       { raise: [0.5, 4096.123], allIn: 4096, playerCurrentBet: 0.123, currencyDecimals: 8 },
       true,
     ],
+    [
+      'is the all-in, though a large amount has fewer decimals than the currency',
+      { raise: [200, 10_000.3], allIn: 9_900.1, playerCurrentBet: 100.2, currencyDecimals: 12 },
+      true,
+    ],
     ['is another action when more chips are behind', { allIn: 90 }, false],
     ['is another action at an all-in-or-fold table', { gameType: 'aof' }, false],
     ['is another action when an amount is finer than the currency', { allIn: 98.004, raise: [4, 100.004] }, false],

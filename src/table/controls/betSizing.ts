@@ -3,6 +3,7 @@ import type { TableAction } from '../../protocol/room';
 import { clampBetAmount } from '../presentation/potArithmetic';
 
 const MOST_DECIMALS = 12;
+const EXACT_DIGITS = 15;
 const SLIDER_MARK_FRACTIONS = [0, 0.2, 0.4, 0.6, 0.8, 1];
 
 /** What a player may do in a turn, and what bounds the size of a bet. */
@@ -46,7 +47,8 @@ export function findAllInEquivalentAction(offer: TurnOffer): TableAction | undef
   if (gameType !== 'texas' || !sizing || !allIn || !isDecimals(currencyDecimals)) return undefined;
 
   const amounts = [sizing.minAmount, sizing.maxAmount, allIn.minAmount, allIn.maxAmount, playerCurrentBet];
-  const units = amounts.map((amount) => toMinorUnits(amount, currencyDecimals));
+  const decimals = limitDecimals(currencyDecimals, sizing);
+  const units = amounts.map((amount) => toMinorUnits(amount, decimals));
   if (!units.every((unit) => unit !== null)) return undefined;
   const [sizingMin, sizingMax, allInMin, allInMax, current] = units as [number, number, number, number, number];
   const isInOrder = sizingMin <= sizingMax && allInMin <= allInMax && allInMax > 0;
@@ -57,8 +59,9 @@ export function toAdditionalBetAmounts(offer: TurnOffer): AdditionalBetAmounts |
   const allInAction = findAllInEquivalentAction(offer);
   const sizing = findSizingAction(offer.actions);
   if (!allInAction || !sizing) return null;
-  const scale = 10 ** offer.currencyDecimals;
-  const toUnits = (amount: number): number => Math.round(roundAtDecimals(amount, offer.currencyDecimals) * scale);
+  const decimals = limitDecimals(offer.currencyDecimals, sizing);
+  const scale = 10 ** decimals;
+  const toUnits = (amount: number): number => Math.round(roundAtDecimals(amount, decimals) * scale);
   const current = toUnits(offer.playerCurrentBet);
   const least = toUnits(sizing.minAmount) - current;
   if (least < 0) return null;
@@ -100,6 +103,11 @@ export function betSliderMarks(minAmount: number, maxAmount: number, currencyDec
     return Math.min(Math.max(roundAtDecimals(amount, currencyDecimals), minAmount), maxAmount);
   });
   return Array.from(new Set(marks));
+}
+
+/** A large number hasn't all the decimals of a fine coin. */
+function limitDecimals(decimals: number, { maxAmount }: TableAction): number {
+  return Math.min(decimals, Math.floor(Math.log10(10 ** EXACT_DIGITS / maxAmount)));
 }
 
 /** Null for an amount that is finer than the currency, as a wrong one would be. */
