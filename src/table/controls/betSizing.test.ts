@@ -59,6 +59,12 @@ describe('the buttons of a turn', () => {
   test.each([
     ['a raise shows what is added and sends the total', offerOf({}), 52, ['raise', 'raise', 52, 50]],
     ['the largest raise goes all-in', offerOf({}), 100, ['raise', 'all-in', 98, 98]],
+    [
+      'the largest raise goes all-in, though a large amount is a trace off',
+      offerOf({ raise: [200, 10_000.1 + 0.2], allIn: 9_900.1, playerCurrentBet: 100.2, currencyDecimals: 12 }),
+      10_000.3,
+      ['raise', 'all-in', 9_900.1, 9_900.1],
+    ],
     ['more than the largest is the largest', offerOf({}), 5000, ['raise', 'all-in', 98, 98]],
     ['less than the smallest is the smallest', offerOf({}), 0, ['raise', 'raise', 4, 2]],
     ['an amount is never finer than the currency', offerOf({}), 10.005, ['raise', 'raise', 10.01, 8.01]],

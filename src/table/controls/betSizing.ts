@@ -90,8 +90,9 @@ export function boundTotal({ action }: BetSizing, total: number, currencyDecimal
 }
 
 export function isAllInSize({ action, allInAction }: BetSizing, total: number, currencyDecimals: number): boolean {
-  const largest = roundAtDecimals(action.maxAmount, currencyDecimals);
-  return allInAction !== null && roundAtDecimals(total, currencyDecimals) === largest;
+  const decimals = limitDecimals(currencyDecimals, action);
+  const largest = roundAtDecimals(action.maxAmount, decimals);
+  return allInAction !== null && roundAtDecimals(total, decimals) === largest;
 }
 
 /** The amounts that the slider marks. */
