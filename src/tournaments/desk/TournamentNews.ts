@@ -24,8 +24,8 @@ const STARTED_NOTICE_MS = 5000;
 const WINNER_NOTICE_MS = 6000;
 const ENDED_NOTICE_MS = 7000;
 const ELIMINATED = 'TOURNAMENT_ELIMINATED';
-/** A player's place is told once, and he may be elsewhere. */
-const untilClosed = { persist: true, urgency: 'important' } as const;
+/** A player's place is told once, and he may be elsewhere. The next tournament of that name may give him the same one. */
+const untilClosed = { persist: true, urgency: 'important', preventDuplicate: false } as const;
 
 const iconUrl = (name: string): string => `images/notification/tournament-${name}.svg`;
 

@@ -2,6 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { createTableFrame, createTestHandler, type TestHandler } from '../../core/testing/createTestHandler';
 import { isPlaceUnread } from '../../core/rooms/presence';
+import { ToastQueue } from '../../ui/ToastQueue';
 import { createTournamentDesk } from '../createTournamentDesk';
 
 let client: TestHandler;
@@ -222,6 +223,15 @@ describe('the place of a player who is knocked out', () => {
     client.environment.timers.advance(2000);
     for (let times = 0; times < 2; times += 1) end(1);
     expect(listKept()).toEqual(['Notifications:tournament.endedWithPosition {"name":"Sunday","position":1}']);
+  });
+
+  it('is told beside the same one in the next tournament of that name', () => {
+    const toasts = new ToastQueue();
+    closeTable();
+    for (const tournamentGameId of ['g', 'g2'])
+      receive('tournament', 'tournamentEnded', { tournamentGameId, name: 'Sunday', position: 7 });
+    for (const { message, options } of client.notices) toasts.enqueue(message, options);
+    expect(toasts.getState().filter(({ options }) => options.persist)).toHaveLength(2);
   });
 
   it('is told once when a notice of the server has said it after a lost link', () => {
