@@ -106,11 +106,17 @@ describe('the players at a table', () => {
   });
 
   it.each([
-    ['texas', 2, 2, [1]],
-    ['texas', 9, 6, [1, 2, 3, 4, 5]],
-    ['aof', 9, 3, [1, 2]],
-  ])('leave free only seats that are drawn: %s, for %i', (type, maxPlayers, drawnSeats, freeSeats) => {
-    const room = createRoom({ type, maxPlayers, playerSatCount: 1, players: [seat(0)] });
+    ['texas', 2, [0], 2, [1]],
+    ['texas', 9, [0], 6, [1, 2, 3, 4, 5]],
+    ['texas', 9, [0, 1, 6, 7, 8], 6, [2, 3, 4, 5]],
+    ['aof', 9, [0], 3, [1, 2]],
+  ])('leave free only seats that are drawn: %s, for %i', (type, maxPlayers, taken, drawnSeats, freeSeats) => {
+    const room = createRoom({
+      type,
+      maxPlayers,
+      playerSatCount: taken.length,
+      players: taken.map((index) => seat(index)),
+    });
     expect(getRoomSeatSpots(room)).toHaveLength(drawnSeats);
     expect(listFreeSeats(room)).toEqual(freeSeats);
   });

@@ -31,7 +31,9 @@ export function listFreeSeats(room: LobbyRoom): (number | undefined)[] {
   const takenSeats = new Set(players.map(({ seatIndex }) => seatIndex));
   const seats = getRoomSeatSpots(room).map((_, seatIndex) => seatIndex);
   const freeSeats = seats.filter((seatIndex) => !takenSeats.has(seatIndex));
-  return Array.from({ length: Math.max(0, seats.length - playerSatCount) }, (_, line) => freeSeats[line]);
+  const sittingElsewhere = players.filter(({ seatIndex }) => Number(seatIndex) >= seats.length).length;
+  const freeCount = seats.length - (playerSatCount - sittingElsewhere);
+  return Array.from({ length: Math.max(0, freeCount) }, (_, line) => freeSeats[line]);
 }
 
 /** A hand takes two players who don't sit out. */
