@@ -209,6 +209,26 @@ test('an open keyboard pushes nothing together, neither in the header nor beside
   expect((await page.getByRole('searchbox').boundingBox())!.width).toBeGreaterThan(300);
 });
 
+test('the name of a table that waits leaves the field free in which a password is written', async () => {
+  await page.getByRole('button', { name: 'Open Elm' }).first().tap();
+  await page.getByRole('button', { name: 'Go to the lobby' }).tap();
+  const tournaments = page.getByRole('region', { name: 'Upcoming Tournaments' });
+  await tournaments.getByRole('button', { name: 'Cellar Club' }).first().tap();
+  const field = page.getByLabel('Password for Cellar Club');
+  await field.fill('copper');
+  await page.setViewportSize({ width: 360, height: 350 });
+  await page.evaluate(() => {
+    const { model, updateRoomState } = window.interactionHandler!;
+    const { joinedRooms, user } = model.getState();
+    const player = { userId: user.id!, username: 'thumb', seatIndex: 0, balance: 100, isPlayingCurrentGame: true };
+    const turn = { activePlayerId: user.id!, turnTime: 60, currentTurnStartTime: new Date().toISOString() };
+    updateRoomState({ roomId: joinedRooms[0]!.roomId, state: { players: [player], ...turn } });
+  });
+  const name = page.getByRole('button', { name: 'Elm: it is your turn' });
+  await name.waitFor();
+  expect(await measureGap(name, field)).toBeGreaterThan(0);
+});
+
 test('the back button closes a menu, then leads home, and only then out of the client', async () => {
   const navigation = page.getByRole('navigation', { name: 'Lobbies' });
   const poker = navigation.getByRole('button', { name: 'Poker' });
