@@ -143,6 +143,10 @@ test('at the end of a satellite everybody reads who has won a ticket, and who mo
   await dialog.locator('header').getByText('Summit ticket').waitFor();
   const rows = await dialog.getByRole('row').allInnerTexts();
   expect(rows.slice(1).map((row) => row.split('\n').at(-1))).toEqual(['Summit ticket', '$20', '—']);
+  // Also in a small window.
+  await table.setViewportSize({ width: 400, height: 600 });
+  const hidden = await dialog.getByRole('grid').evaluate((grid) => grid.scrollWidth - grid.clientWidth);
+  expect(hidden).toBe(0);
 });
 
 test('of ten thousand players only those in sight are drawn, and the keyboard leads to the last', async () => {

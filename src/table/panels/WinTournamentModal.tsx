@@ -153,7 +153,7 @@ function RankingTable({ ranking, ticketPrizes, currentUsername }: RankingTablePr
       {
         id: 'player',
         title: t('WinTournamentModal:headers.player'),
-        minWidth: 100,
+        minWidth: 74,
         render: ({ country, username }) => (
           <span className={styles.player}>
             <span className={styles.playerName}>
@@ -166,8 +166,8 @@ function RankingTable({ ranking, ticketPrizes, currentUsername }: RankingTablePr
       {
         id: 'chips',
         title: t('WinTournamentModal:headers.chips'),
-        share: 0,
-        minWidth: 110,
+        share: 0.5,
+        minWidth: 84,
         align: 'end',
         render: ({ balance = 0 }) => <span data-positive={balance > 0}>{formatNumber(balance)}</span>,
       },
@@ -176,7 +176,7 @@ function RankingTable({ ranking, ticketPrizes, currentUsername }: RankingTablePr
         title: t('WinTournamentModal:headers.prize'),
         // The names of tickets are longer than amounts.
         share: ticketPrizes.length > 0 ? 1 : 0,
-        minWidth: isMobileLayout ? 100 : 110,
+        minWidth: 112,
         align: 'end',
         render: ({ position, prize = 0 }) => {
           const ticketName = findTicket(ticketPrizes, position);
