@@ -1,6 +1,6 @@
 import type { Environment, KeyValueStorage, Socket, SocketListener } from './environment';
 import { readOwnClock, serverClock } from './ServerClock';
-import { createUuid } from './uuid';
+import { createUuidV4 } from './uuid';
 
 /** A timer that is set for longer goes off at once. */
 const LONGEST_TIMER_MS = 2 ** 31 - 1;
@@ -35,7 +35,7 @@ export function createBrowserEnvironment(page: Window & typeof globalThis): Envi
     isReload: isReload(page.performance),
     openSocket: (url, listener) => openSocket(new page.WebSocket(url), listener),
     random: () => Math.random(),
-    createUuid: () => createUuid(page.crypto),
+    createUuid: () => createUuidV4(page.crypto),
   };
 }
 

@@ -1,7 +1,7 @@
 type RandomSource = Partial<Pick<Crypto, 'randomUUID' | 'getRandomValues'>>;
 
 /** A version-4 UUID. Pages that came over plain http have no `randomUUID`, but do have random bytes. */
-export function createUuid(source: RandomSource | undefined): string {
+export function createUuidV4(source: RandomSource | undefined): string {
   if (source?.randomUUID) return source.randomUUID();
   if (!source?.getRandomValues) throw new Error('Secure request ID generation is unavailable.');
 

@@ -6,7 +6,7 @@ import { classNames } from '../ui/classNames';
 import type { HandReplayDocument } from './document/HandReplayDocument';
 import { buildHandReplayFrames } from './frames/buildHandReplayFrames';
 import { buildReplayAppearanceStore } from './frames/buildReplayAppearanceStore';
-import { buildReplayViewer } from './frames/buildReplayViewer';
+import { buildReplayViewerUserState } from './frames/buildReplayViewerUserState';
 import { useReplayNarrationMode } from './narration/useReplayNarrationMode';
 import styles from './HandReplayGameRoomAdapter.module.css';
 import { noopReplayRoomActions } from './noopReplayRoomActions';
@@ -37,7 +37,7 @@ export function HandReplayGameRoomAdapter(props: HandReplayGameRoomAdapterProps)
   const root = useRef<HTMLElement>(null);
   const frameSet = useMemo(() => buildHandReplayFrames(replay, ASSET_BASE), [replay]);
   const appearance = useMemo(() => buildReplayAppearanceStore(replay.appearance), [replay]);
-  const viewer = useMemo(() => buildReplayViewer(replay, frameSet.roomId), [replay, frameSet]);
+  const viewer = useMemo(() => buildReplayViewerUserState(replay, frameSet.roomId), [replay, frameSet]);
   const presentation = useMemo(() => buildReplayMetadataPresentation(replay, t), [replay, t]);
   const controller = useHandReplayPlayback(frameSet, replay.options);
   const narration = useReplayNarrationMode(replay, viewerPreferences?.narrationMode);

@@ -5,7 +5,7 @@ import { TournamentAccessProvider } from '../tournaments/access/view/TournamentA
 import { TournamentLobbyWindowProvider } from '../tournaments/lobby/windows/TournamentLobbyWindowProvider';
 import { useAppShell } from './AppShellContext';
 import { detachedWindows } from './windows/pageWindows';
-import { lobbyWindowDesk, TournamentLobbyPopup } from './windows/TournamentLobbyPopup';
+import { lobbyWindowDesk, TournamentLobbyPopupWindow } from './windows/TournamentLobbyPopupWindow';
 
 /** What controls of the features read, wherever they stand: in a section, at a table, in a window of their own. */
 export function AppProviders({ children }: { children: ReactNode }) {
@@ -18,7 +18,7 @@ export function AppProviders({ children }: { children: ReactNode }) {
             model={model}
             controller={interactionHandler}
             desk={lobbyWindowDesk}
-            Popup={TournamentLobbyPopup}
+            Popup={TournamentLobbyPopupWindow}
           >
             {children}
           </TournamentLobbyWindowProvider>

@@ -27,7 +27,7 @@ export interface SoundPlatform {
  * after a gesture, so the audio context is made on the first one; what is asked for earlier is dropped.
  */
 export class SoundEngine {
-  private readonly buffers = new AudioBufferCache((fileName) => this.loadAudioBuffer(SOUND_FOLDER + fileName));
+  private readonly audioBufferCache = new AudioBufferCache((fileName) => this.loadAudioBuffer(SOUND_FOLDER + fileName));
   private readonly playingSources = new Set<AudioBufferSourceNode>();
   private readonly channelSources = new Map<string, AudioBufferSourceNode>();
   /** The newest request of each channel. Requests are numbered for the life of the page, never anew. */
@@ -58,8 +58,8 @@ export class SoundEngine {
       if (this.isMuted || !this.isNewestRequest(options.channel, request)) return;
       this.playDecodedSound(fileName, options, request);
     };
-    if (this.buffers.get(fileName)) return this.platform.runNext(play);
-    this.buffers.load(fileName).then(play, (error: unknown) => {
+    if (this.audioBufferCache.get(fileName)) return this.platform.runNext(play);
+    this.audioBufferCache.load(fileName).then(play, (error: unknown) => {
       console.error(`Failed to load audio file: ${fileName}`, error);
       this.releaseChannel(options.channel, request);
     });
@@ -136,7 +136,7 @@ export class SoundEngine {
 
   private playDecodedSound(fileName: string, options: SoundPlaybackOptions, request: number): void {
     const context = this.getAudioContext();
-    const buffer = this.buffers.get(fileName);
+    const buffer = this.audioBufferCache.get(fileName);
     if (!context || !buffer) return;
     try {
       const offset = clamp(options.offsetSeconds ?? 0, buffer.duration);

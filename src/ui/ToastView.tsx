@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, type ComponentType, type ReactNode } from 'react';
 import { createPortal } from 'react-dom';
 import type { Toast, ToastKey, ToastQueue, ToastVariant } from './ToastQueue';
-import { useReducedMotion } from './useMediaQuery';
+import { usePrefersReducedMotion } from './useMediaQueryMatch';
 import { useStore } from './useStore';
 import { useWindowContext } from './WindowContext';
 import styles from './ToastView.module.css';
@@ -64,7 +64,7 @@ const MOVE = { duration: 180, easing: 'cubic-bezier(0.2, 0.7, 0.2, 1)' };
 /** Slides to a new place in the column instead of jumping there. */
 function useSmoothMove(element: React.RefObject<HTMLElement | null>): void {
   const lastTop = useRef<number | null>(null);
-  const isStill = useReducedMotion();
+  const isStill = usePrefersReducedMotion();
   useLayoutEffect(() => {
     const top = element.current?.offsetTop ?? 0;
     const distance = (lastTop.current ?? top) - top;

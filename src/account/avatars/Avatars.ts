@@ -14,11 +14,11 @@ const SUCCESS_NOTICE_MS = 3000;
 
 /** The players' pictures: the player's own is chosen or uploaded here, and everybody's are kept up to date. */
 export class Avatars implements AvatarOperations {
-  private readonly catalog: AvatarCatalogProtocol;
+  private readonly avatarCatalogProtocol: AvatarCatalogProtocol;
   private readonly avatarUploadRequests = new Map<string, PendingAnswer<void>>();
 
   constructor(private readonly context: ControllerContext) {
-    this.catalog = new AvatarCatalogProtocol({
+    this.avatarCatalogProtocol = new AvatarCatalogProtocol({
       timers: context.timers,
       serverClock: context.serverClock,
       allowInsecure: getSettings().allowInsecureAvatars,
@@ -31,17 +31,21 @@ export class Avatars implements AvatarOperations {
     context.lifetimes.link.atEnd(() => this.resetAvatarCatalogProtocol(context.texts.t('Avatars:errors.linkLost')));
   }
 
-  readonly getCachedAvatarCatalog: AvatarOperations['getCachedAvatarCatalog'] = () => this.catalog.getCachedCatalog();
-  readonly requestAvatarCatalog: AvatarOperations['requestAvatarCatalog'] = () => this.catalog.requestCatalog();
-  readonly refreshAvatarCatalog: AvatarOperations['refreshAvatarCatalog'] = () => this.catalog.refreshCatalog();
-  readonly handleAvatarCatalog = (data: unknown): void => void this.catalog.handleCatalog(data);
-  readonly handleAvatarCatalogFailed = (data: unknown): void => void this.catalog.handleCatalogFailure(data);
-  readonly resetAvatarCatalogProtocol = (reason: string): void => this.catalog.reset(reason);
+  readonly getCachedAvatarCatalog: AvatarOperations['getCachedAvatarCatalog'] = () =>
+    this.avatarCatalogProtocol.getCachedCatalog();
+  readonly requestAvatarCatalog: AvatarOperations['requestAvatarCatalog'] = () =>
+    this.avatarCatalogProtocol.requestCatalog();
+  readonly refreshAvatarCatalog: AvatarOperations['refreshAvatarCatalog'] = () =>
+    this.avatarCatalogProtocol.refreshCatalog();
+  readonly handleAvatarCatalog = (data: unknown): void => void this.avatarCatalogProtocol.handleCatalog(data);
+  readonly handleAvatarCatalogFailed = (data: unknown): void =>
+    void this.avatarCatalogProtocol.handleCatalogFailure(data);
+  readonly resetAvatarCatalogProtocol = (reason: string): void => this.avatarCatalogProtocol.reset(reason);
 
   /** Settles when the server has taken the choice. */
   readonly selectPredefinedAvatar = async (avatarId: string): Promise<void> => {
     try {
-      await this.catalog.selectAvatar(avatarId);
+      await this.avatarCatalogProtocol.selectAvatar(avatarId);
     } catch (error) {
       // The broken link has taken away the picker, too, which would have said so.
       const { connected, user } = this.context.model.getState();
@@ -69,7 +73,7 @@ export class Avatars implements AvatarOperations {
     this.showAvatar(ownerId, address);
     if (ownerId !== ownId) return;
 
-    const tookSelection = this.catalog.handleAvatarUpdate(data);
+    const tookSelection = this.avatarCatalogProtocol.handleAvatarUpdate(data);
     const upload = tookSelection ? undefined : findRequest(this.avatarUploadRequests, requestId);
     upload?.resolve();
     if (tookSelection || upload) this.showSuccess();
@@ -77,7 +81,7 @@ export class Avatars implements AvatarOperations {
 
   readonly handleAvatarUpdateFailed = (data: unknown): void => {
     const { requestId, message } = toRecord(data);
-    const tookSelection = this.catalog.handleAvatarUpdateFailure(data);
+    const tookSelection = this.avatarCatalogProtocol.handleAvatarUpdateFailure(data);
     const isForgottenSelection = !tookSelection && String(requestId).startsWith(`${SELECTION_PREFIX}-`);
     if (isForgottenSelection) return;
     const textKey = tookSelection ? 'Avatars:errors.selectionFailed' : 'Avatars:errors.uploadFailed';

@@ -2,7 +2,7 @@ import { memo, Suspense, useEffect, useMemo, useRef } from 'react';
 import { classNames } from '../../ui/classNames';
 import { lazyPart } from '../../ui/lazyPart';
 import { useDocumentVisible } from '../../ui/useDocumentVisible';
-import { useReducedMotion } from '../../ui/useMediaQuery';
+import { usePrefersReducedMotion } from '../../ui/useMediaQueryMatch';
 import { haveSameFields } from '../../ui/useStore';
 import { useViewportMode } from '../../ui/useViewportMode';
 import { useWindowContext } from '../../ui/WindowContext';
@@ -38,7 +38,7 @@ export const GameRoomBackground = memo(function GameRoomBackground({ preset, con
   const root = useRef<HTMLDivElement>(null);
   const { document } = useWindowContext();
   const viewport = useViewportMode(root, context.viewport);
-  const prefersReducedMotion = useReducedMotion();
+  const prefersReducedMotion = usePrefersReducedMotion();
   const isVisible = useDocumentVisible();
   const [failedSources, addFailedSource] = useFailures();
   const [failedScenes, addFailedScene] = useFailures();

@@ -1,6 +1,6 @@
 import { memo, useMemo } from 'react';
 import { useDocumentVisible } from '../../ui/useDocumentVisible';
-import { useReducedMotion } from '../../ui/useMediaQuery';
+import { usePrefersReducedMotion } from '../../ui/useMediaQueryMatch';
 import type { AppearanceViewport } from '../AppearanceViewport';
 import type { TableAppearancePreset } from '../tables/TableAppearancePreset';
 import type { OverlayEffectPreset } from './OverlayEffectPreset';
@@ -20,7 +20,7 @@ interface TableOverlayEffectLayerProps {
 
 export const TableOverlayEffectLayer = memo(function TableOverlayEffectLayer(props: TableOverlayEffectLayerProps) {
   const { effect, appearance, viewport, nativeArtworkUrl, baseUsesFreeformCanvas = false } = props;
-  const prefersReducedMotion = useReducedMotion();
+  const prefersReducedMotion = usePrefersReducedMotion();
   const isVisible = useDocumentVisible();
   const plan = useMemo(
     () => planOverlayEffect(effect, viewport, prefersReducedMotion, appearance.art[viewport]),

@@ -1,6 +1,6 @@
 import { memo, useMemo, useState, type CSSProperties } from 'react';
 import { classNames } from '../../ui/classNames';
-import { useReducedMotion } from '../../ui/useMediaQuery';
+import { usePrefersReducedMotion } from '../../ui/useMediaQueryMatch';
 import { useWindowContext } from '../../ui/WindowContext';
 import type { AppearanceViewport } from '../AppearanceViewport';
 import '../display/crossfade.css';
@@ -39,7 +39,7 @@ export const TableAppearanceLayer = memo(function TableAppearanceLayer({
   nativeArtworkUrl = null,
 }: TableAppearanceLayerProps) {
   const { document } = useWindowContext();
-  const prefersReducedMotion = useReducedMotion();
+  const prefersReducedMotion = usePrefersReducedMotion();
   const [failedSource, setFailedSource] = useState<string | null>(null);
   const descriptor = useMemo(
     () =>

@@ -137,11 +137,11 @@ export class CashRecovery implements Partial<CashOperations> {
     if (this.isSeatOf(record)) this.settleSeat(record);
 
     const after = findParticipation();
-    this.concerns.terms.refreshAfterAdmissionFailure(before, isChanged ? after : null);
+    this.concerns.terms.refreshQuoteAfterAdmissionFailure(before, isChanged ? after : null);
     // Terms that were asked for since know of this exit: to ask again would take back what the player has picked.
     if (isChanged && isClosedQuickJoin(record) && isUpToDate(after, record)) {
       const exit = { requestId, quickJoinGroupId, roomId, status: 'idle', reason: 'leftTable' };
-      this.concerns.terms.refreshAfterParticipationExit(exit, after);
+      this.concerns.terms.refreshQuoteAfterParticipationExit(exit, after);
     }
     const isQuestionOpen = record.active || lacksReentryTerms(after);
     if (isChanged && requestId && quickJoinGroupId && isQuestionOpen) {

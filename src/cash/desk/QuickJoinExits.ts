@@ -125,7 +125,7 @@ export class QuickJoinExits implements Partial<CashOperations> {
    * Makes sure that the money of a stay which the server calls over is over, too. False when this update is no such
    * exit, so that its request is to be looked up in the ordinary way.
    */
-  reconcileExit(update: JsonRecord, after: QuickJoinParticipation | null): boolean {
+  reconcileQuickJoinExit(update: JsonRecord, after: QuickJoinParticipation | null): boolean {
     const { recovery, session } = this.stores;
     if (!session.isOnline() || !session.isOfPlayer()) return false;
     if (!after || !isConfirmedPoolExit(update, after)) return false;

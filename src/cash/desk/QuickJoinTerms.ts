@@ -20,7 +20,7 @@ export class QuickJoinTerms implements Partial<CashOperations> {
   };
 
   /** A refused buy-in may mean new terms: they are shown at once. */
-  refreshAfterAdmissionFailure(before: Participation, after: Participation): void {
+  refreshQuoteAfterAdmissionFailure(before: Participation, after: Participation): void {
     const { quotes } = this.stores;
     if (!before || !after || after.requestId !== before.requestId) return;
     const hasJustFailed = before.status !== 'failed' && after.status === 'failed';
@@ -28,7 +28,7 @@ export class QuickJoinTerms implements Partial<CashOperations> {
   }
 
   /** Who leaves a pool may owe it a higher buy-in for a while. */
-  refreshAfterParticipationExit(update: JsonRecord, after: Participation): void {
+  refreshQuoteAfterParticipationExit(update: JsonRecord, after: Participation): void {
     const { quickJoins, quotes, session } = this.stores;
     if (!session.canFund() || !session.isOfPlayer()) return;
     if (!after || !isConfirmedPoolExit(update, after)) return;

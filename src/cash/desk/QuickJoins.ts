@@ -83,9 +83,9 @@ export class QuickJoins implements Partial<CashOperations> {
     const isApplied = quickJoins.handleUpdate(data);
     const after = quickJoins.getByRequestId(requestId);
 
-    this.terms.refreshAfterAdmissionFailure(before, after);
-    if (isApplied) this.terms.refreshAfterParticipationExit(update, after);
-    const isExit = isApplied && this.exits.reconcileExit(update, after);
+    this.terms.refreshQuoteAfterAdmissionFailure(before, after);
+    if (isApplied) this.terms.refreshQuoteAfterParticipationExit(update, after);
+    const isExit = isApplied && this.exits.reconcileQuickJoinExit(update, after);
     // A server that knows nothing of a request may say so after every question about it.
     const isOldNews = before !== null && isResolved(before) && after !== null && isResolved(after);
     if (!isExit && !isOldNews && after?.requestId) recovery.requestExact({ requestId: after.requestId });
@@ -97,13 +97,13 @@ export class QuickJoins implements Partial<CashOperations> {
     const selectedPool = quotes.getState().quickJoinGroupId ?? '';
     const before = quickJoins.getByGroupId(selectedPool);
     const isApplied = quickJoins.handleSnapshot(data);
-    this.terms.refreshAfterAdmissionFailure(before, quickJoins.getByGroupId(selectedPool));
+    this.terms.refreshQuoteAfterAdmissionFailure(before, quickJoins.getByGroupId(selectedPool));
 
     const { participations } = toRecord(data);
     for (const entry of isApplied && Array.isArray(participations) ? participations.filter(isRecord) : []) {
       const participation = quickJoins.getByRequestId(toText(entry.requestId) ?? '');
-      this.terms.refreshAfterParticipationExit(entry, participation);
-      this.exits.reconcileExit(entry, participation);
+      this.terms.refreshQuoteAfterParticipationExit(entry, participation);
+      this.exits.reconcileQuickJoinExit(entry, participation);
     }
     if (isApplied) this.exits.repeatLostLeaves();
     this.context.money.requestDurableCashRecovery();

@@ -45,7 +45,7 @@ const idle: QuickJoinQuoteState = Object.freeze({ status: 'idle' });
  * approved by the current answer only: whatever changes the selection or the link takes the approval away.
  */
 export class CashQuickJoinQuoteController extends Store<QuickJoinQuoteState> implements QuickJoinQuotes {
-  private readonly supersededOffers = new SupersededReentryOffers();
+  private readonly supersededReentryOffers = new SupersededReentryOffers();
   /** Ended stays that have already led to new terms for the selected stake. */
   private readonly endedParticipations = new Set<string>();
 
@@ -176,7 +176,7 @@ export class CashQuickJoinQuoteController extends Store<QuickJoinQuoteState> imp
 
     if (terms.ratholeProtected || !participation || !isReentryOfferActionable(participation)) return false;
     const limits = getReentryBuyInLimits(table, participation);
-    if (limits?.currency !== terms.currency || !this.supersededOffers.add(participation)) return false;
+    if (limits?.currency !== terms.currency || !this.supersededReentryOffers.add(participation)) return false;
     this.reentryPresentationVersion += 1;
     this.notify();
     return true;
@@ -184,7 +184,7 @@ export class CashQuickJoinQuoteController extends Store<QuickJoinQuoteState> imp
 
   readonly isReentryOfferSuperseded = (participation: QuickJoinParticipation | null | undefined): boolean => {
     if (!participation || !this.hasSession() || !isReentryOfferActionable(participation)) return false;
-    return this.supersededOffers.has(participation);
+    return this.supersededReentryOffers.has(participation);
   };
 
   readonly getReentryPresentationVersion = (): number => this.reentryPresentationVersion;
@@ -263,7 +263,7 @@ export class CashQuickJoinQuoteController extends Store<QuickJoinQuoteState> imp
 
   private forgetOffers(): void {
     this.endedParticipations.clear();
-    this.supersededOffers.clear();
+    this.supersededReentryOffers.clear();
     this.reentryPresentationVersion += 1;
     this.presentedQueryId = null;
   }

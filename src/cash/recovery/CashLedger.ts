@@ -1,19 +1,19 @@
 import type { CashRecoveryLookup, CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { Journal, type JournalStorage } from '../unanswered/Journal';
 import {
+  MANUAL_ADMISSION_LIMIT,
+  readRecoveryCache,
+  writeRecoveryCache,
+  type CashRecoveryCache,
+  type ServerAccount,
+} from './cashRecoveryCache';
+import {
   isAdmissionRequestId,
-  linkAdmissions,
+  reconcileManualAdmissions,
   type ManualCashAdmission,
   type ManualCashAdmissionRequest,
 } from './manualAdmissions';
 import { mergeRecords } from './mergeRecords';
-import {
-  MANUAL_ADMISSION_LIMIT,
-  readRecoveryCache,
-  writeRecoveryCache,
-  type RecoveryCache,
-  type ServerAccount,
-} from './recoveryCache';
 import type { LastingRecoveryError } from './recoveryErrors';
 import { isCashRecoveryRecordUnresolved, isSettledCashExit } from './recoveryRecords';
 
@@ -31,7 +31,7 @@ export interface AdmissionMark {
   approvedAt: number;
 }
 
-const emptyCache: RecoveryCache = {
+const emptyCache: CashRecoveryCache = {
   records: new Map(),
   reconciliationRecordIds: new Set(),
   manualAdmissions: new Map(),
@@ -94,7 +94,7 @@ export class CashLedger {
 
     const merged = mergeRecords(this.cache, incoming, isKnownElsewhere);
     if (typeof merged === 'string') return merged;
-    const manualAdmissions = linkAdmissions(this.cache.manualAdmissions, merged.records.values());
+    const manualAdmissions = reconcileManualAdmissions(this.cache.manualAdmissions, merged.records.values());
     if (!manualAdmissions) return 'cashRecoveryManualAdmissionConflict';
 
     const error = this.write({ ...merged, manualAdmissions });
@@ -212,7 +212,7 @@ export class CashLedger {
     );
   }
 
-  private write(cache: RecoveryCache): LastingRecoveryError | null {
+  private write(cache: CashRecoveryCache): LastingRecoveryError | null {
     if (this.storageError) return this.storageError;
     if (this.journal?.write(writeRecoveryCache(this.account, cache))) this.cache = cache;
     else this.storageError = 'cashRecoveryCacheWriteFailed';
@@ -233,7 +233,7 @@ export function isProofOfExit(record: CashRecoveryRecord, lookup: CashRecoveryLo
   return isCoveredBy(lookup, record) && record.status === 'completed' && isSettledCashExit(record);
 }
 
-function layOver(stored: RecoveryCache, carried: RecoveryCache): RecoveryCache {
+function layOver(stored: CashRecoveryCache, carried: CashRecoveryCache): CashRecoveryCache {
   return {
     records: takeLatestRevisions(stored.records, carried.records),
     reconciliationRecordIds: new Set([...stored.reconciliationRecordIds, ...carried.reconciliationRecordIds]),

@@ -9,8 +9,8 @@ import type {
 import { NOT_RECEIVED } from '../unanswered/patience';
 import { isCashParticipationId, isCashRequestId } from '../vocabulary/cashShapes';
 import { CashLedger, isCoveredBy, isProofOfExit, type CashLedgerPorts } from './CashLedger';
+import type { ServerAccount } from './cashRecoveryCache';
 import { isAdmissionRequest, type ManualCashAdmission, type ManualCashAdmissionRequest } from './manualAdmissions';
-import type { ServerAccount } from './recoveryCache';
 import {
   isTransient,
   type LastingRecoveryError,

@@ -110,7 +110,10 @@ function hasConsistentLink(entry: JsonRecord): boolean {
  * Settles the journalled seats from the server's records. Null when a record contradicts its entry: the same
  * request must mean the same seat at the same price.
  */
-export function linkAdmissions(admissions: AdmissionMap, records: Iterable<CashRecoveryRecord>): AdmissionMap | null {
+export function reconcileManualAdmissions(
+  admissions: AdmissionMap,
+  records: Iterable<CashRecoveryRecord>,
+): AdmissionMap | null {
   const linked = new Map(admissions);
   for (const record of records) {
     const entry = record.requestId ? linked.get(record.requestId) : undefined;

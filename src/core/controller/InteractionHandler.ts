@@ -84,8 +84,8 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
     createUuid,
     alert,
   };
-  const throttle = new NotificationThrottle(timers);
-  const userSettingsManager = new UserSettingsManager({ connection, timers, throttle, sound, language });
+  const notificationThrottle = new NotificationThrottle(timers);
+  const userSettingsManager = new UserSettingsManager({ connection, timers, notificationThrottle, sound, language });
 
   const operations: ControllerOperations = gatherOperations(
     [
@@ -94,7 +94,7 @@ export function createInteractionHandler(options: InteractionHandlerOptions): In
       new UserSettings(context, userSettingsManager),
       new Sections(context),
       new Lobbies(context),
-      new Notices(context, throttle),
+      new Notices(context, notificationThrottle),
       new PushedFacts(context),
     ],
     createRoomConcerns(context),

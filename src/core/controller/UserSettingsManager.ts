@@ -36,7 +36,7 @@ const CORRECTION_DELAY_MS = 100;
 export interface UserSettingsPorts {
   connection: ServerConnection;
   timers: Timers;
-  throttle: NotificationThrottle;
+  notificationThrottle: NotificationThrottle;
   sound: SoundPort;
   language: LanguagePort;
 }
@@ -59,7 +59,7 @@ export class UserSettingsManager {
   private openUpdates = 0;
   private readonly debounceTimers = new Map<SettingKey, unknown>();
 
-  constructor({ connection, timers, throttle, sound, language }: UserSettingsPorts) {
+  constructor({ connection, timers, notificationThrottle, sound, language }: UserSettingsPorts) {
     this.connection = connection;
     this.timers = timers;
     this.language = language;
@@ -76,7 +76,7 @@ export class UserSettingsManager {
       notificationFrequency: {
         validate: isShare,
         normalize: roundToTenth,
-        onUpdate: (frequency) => throttle.setUserFrequency(frequency),
+        onUpdate: (frequency) => notificationThrottle.setUserFrequency(frequency),
         debounceMs: 0,
       },
       language: {

@@ -52,11 +52,11 @@ export class GameplayEvents implements GameplayEventOperations {
     if (cache.seenGameplayEventIds.includes(event.eventId) || event.sequence < expected) return;
 
     // Before the request: its answer is compared with what had been taken in when it was sent.
-    rememberEvent(cache, event);
+    rememberProtocolGameplayEvent(cache, event);
     if (event.sequence !== expected) {
       operations.requestRoomStateForProtocolError(roomId, 'Non-contiguous gameplayEvent sequence', data);
     }
-    if (this.stageUntilSnapshotIsDrawn(event) || this.publishCommittedGameplayEvent(event)) return;
+    if (this.stageGameplayEventUntilSnapshotCommit(event) || this.publishCommittedGameplayEvent(event)) return;
     const reason = 'gameplayEvent arrived before matching room snapshot commit';
     operations.requestRoomStateForProtocolError(roomId, reason, data);
   };
@@ -83,23 +83,23 @@ export class GameplayEvents implements GameplayEventOperations {
   };
 
   /** False when no snapshot of the event's hand waits to be drawn. */
-  private stageUntilSnapshotIsDrawn(event: GameplayEvent): boolean {
+  private stageGameplayEventUntilSnapshotCommit(event: GameplayEvent): boolean {
     const table = this.memory.of(event.roomId);
     if (!isSameHand(table.pendingCommit, event)) return false;
 
-    const staged = table.stagedEvents.filter((other) => isSameHand(other, event));
+    const staged = table.stagedGameplayEvents.filter((other) => isSameHand(other, event));
     if (staged.length < MAX_STAGED_GAMEPLAY_EVENTS_PER_ROOM) {
-      table.stagedEvents = [...staged, event];
+      table.stagedGameplayEvents = [...staged, event];
       return true;
     }
-    table.stagedEvents = [];
+    table.stagedGameplayEvents = [];
     const reason = 'Snapshot commit gameplayEvent staging overflow';
     this.context.operations.requestRoomStateForProtocolError(event.roomId, reason, event);
     return true;
   }
 }
 
-function rememberEvent(cache: RoomProtocolCache, { eventId, sequence }: GameplayEvent): void {
+function rememberProtocolGameplayEvent(cache: RoomProtocolCache, { eventId, sequence }: GameplayEvent): void {
   cache.lastGameplayEventSequence = sequence;
   cache.seenGameplayEventIds.push(eventId);
   if (cache.seenGameplayEventIds.length > MAX_REMEMBERED_EVENT_IDS) cache.seenGameplayEventIds.shift();

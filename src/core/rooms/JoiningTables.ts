@@ -13,7 +13,7 @@ interface QuickJoinAssignment {
 /** Opens a table for the player, or brings it to the front when it is joined already. */
 export class JoiningTables implements JoiningOperations {
   /** Tables that the player has asked for and that haven't come. Over a lost link they last as long as their windows. */
-  private readonly explicitJoins = new Set<string>();
+  private readonly explicitRoomJoinRequests = new Set<string>();
   private readonly quickJoinAssignments = new Map<string, QuickJoinAssignment>();
   private isShownDetached: ((roomId: string) => boolean) | null = null;
 
@@ -24,11 +24,11 @@ export class JoiningTables implements JoiningOperations {
       this.quickJoinAssignments.clear();
     });
     account.atEnd(() => {
-      for (const roomId of this.explicitJoins) context.windows.releaseReservedWindow(roomId);
-      this.explicitJoins.clear();
+      for (const roomId of this.explicitRoomJoinRequests) context.windows.releaseReservedWindow(roomId);
+      this.explicitRoomJoinRequests.clear();
     });
     table.atEnd((roomId) => {
-      this.explicitJoins.delete(roomId);
+      this.explicitRoomJoinRequests.delete(roomId);
       this.quickJoinAssignments.delete(roomId);
     });
   }
@@ -102,20 +102,20 @@ export class JoiningTables implements JoiningOperations {
 
   // Joins that the player has asked for
 
-  readonly isExplicitRoomJoin = (roomId: string): boolean => this.explicitJoins.has(roomId);
+  readonly isExplicitRoomJoin = (roomId: string): boolean => this.explicitRoomJoinRequests.has(roomId);
 
   readonly expectExplicitRoomJoin = (roomId: string): void => {
-    this.explicitJoins.add(roomId);
+    this.explicitRoomJoinRequests.add(roomId);
   };
 
   readonly forgetExplicitRoomJoin = (roomId: string): void => {
-    this.explicitJoins.delete(roomId);
+    this.explicitRoomJoinRequests.delete(roomId);
   };
 
   readonly repeatInterruptedJoins = (): void => {
     const { texts, windows } = this.context;
-    const joins = [...this.explicitJoins];
-    this.explicitJoins.clear();
+    const joins = [...this.explicitRoomJoinRequests];
+    this.explicitRoomJoinRequests.clear();
     for (const roomId of joins) {
       if (!windows.hasReservedWindow(roomId)) continue;
       windows.labelReservedWindow(roomId, texts.t('RoomInformation:loadingRoom'));
@@ -150,10 +150,10 @@ export class JoiningTables implements JoiningOperations {
   /** The link has gone, and with it every answer. */
   private interruptJoins(): void {
     const { texts, windows } = this.context;
-    for (const roomId of this.explicitJoins) {
+    for (const roomId of this.explicitRoomJoinRequests) {
       const isWaiting = !this.isJoined(roomId) && windows.hasReservedWindow(roomId);
       if (isWaiting) windows.labelReservedWindow(roomId, texts.t('RoomInformation:waitingForLink'));
-      else this.explicitJoins.delete(roomId);
+      else this.explicitRoomJoinRequests.delete(roomId);
     }
   }
 

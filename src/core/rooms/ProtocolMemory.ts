@@ -10,7 +10,7 @@ import { findPlayer } from './presence';
 export interface RecoveryMark {
   gameId: string | null;
   handId: string | null;
-  gameplaySequence: number;
+  gameplaySequenceAtRequest: number;
 }
 
 /** How a table stands to the present link. */
@@ -35,7 +35,7 @@ export interface TableProtocol {
   /** The accepted snapshot that the views haven't drawn yet. */
   pendingCommit: SnapshotMark | null;
   /** Events that follow that snapshot. */
-  stagedEvents: GameplayEvent[];
+  stagedGameplayEvents: GameplayEvent[];
   /** The player was asked to act in a hand that the table doesn't show yet. */
   earlyTurn: JsonRecord | null;
   /** The player was asked to act over the present link: what comes after that leaves him his turn. */
@@ -148,7 +148,7 @@ export class ProtocolMemory {
     };
     table.phase = this.awaitsBaseline(snapshot.roomId) ? 'returned' : 'live';
     table.cache = cache;
-    table.stagedEvents = [];
+    table.stagedGameplayEvents = [];
     table.retries = 0;
     // Who is in the next hand wasn't let go.
     table.isLeaving &&= findPlayer({ players }, viewerId) === undefined;
@@ -168,13 +168,13 @@ export class ProtocolMemory {
   }
 
   /** Revisions only grow while a table stays joined, also when its record is built anew. */
-  nextEquityRevision(roomId: string, current: number | undefined): number {
+  nextShowdownEquityHydrationRevision(roomId: string, current: number | undefined): number {
     const table = this.of(roomId);
     table.equityRevision = Math.max(table.equityRevision, current ?? 0) + 1;
     return table.equityRevision;
   }
 
-  nextPresentationRevision(roomId: string, current: number | undefined): number {
+  nextShowdownPresentationHydrationRevision(roomId: string, current: number | undefined): number {
     const table = this.of(roomId);
     table.presentationRevision = Math.max(table.presentationRevision, current ?? 0) + 1;
     return table.presentationRevision;
@@ -195,7 +195,7 @@ function createTableProtocol(phase: TablePhase): TableProtocol {
     phase,
     cache: null,
     pendingCommit: null,
-    stagedEvents: [],
+    stagedGameplayEvents: [],
     earlyTurn: null,
     hasFreshTurn: false,
     recovery: null,

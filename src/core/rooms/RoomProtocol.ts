@@ -57,8 +57,8 @@ export class RoomProtocol implements RoomProtocolOperations {
     // A newer snapshot has taken over, and the events wait for that one.
     if (table.pendingCommit && !isSameSnapshot(table.pendingCommit, mark)) return;
     table.pendingCommit = null;
-    const events = table.stagedEvents.filter((event) => isSameHand(event, mark));
-    table.stagedEvents = table.stagedEvents.filter((event) => !isSameHand(event, mark));
+    const events = table.stagedGameplayEvents.filter((event) => isSameHand(event, mark));
+    table.stagedGameplayEvents = table.stagedGameplayEvents.filter((event) => !isSameHand(event, mark));
 
     const room = findRoom(model, mark.roomId);
     const accepted = table.cache && { ...table.cache, snapshotSeq: table.cache.lastSnapshotSeq };

@@ -99,16 +99,16 @@ export class SnapshotRecords {
       showdownEquity: takesEquity ? equity : isNewHand ? null : old?.showdownEquity,
       showdownEquityHydrationRevision:
         isWhole || takesEquity
-          ? this.memory.nextEquityRevision(roomId, showdownEquityHydrationRevision)
+          ? this.memory.nextShowdownEquityHydrationRevision(roomId, showdownEquityHydrationRevision)
           : showdownEquityHydrationRevision,
       showdownPresentationHydrationRevision: isTrusted
-        ? this.memory.nextPresentationRevision(roomId, showdownPresentationHydrationRevision)
+        ? this.memory.nextShowdownPresentationHydrationRevision(roomId, showdownPresentationHydrationRevision)
         : showdownPresentationHydrationRevision,
     };
   }
 
   /** `said`: a whole record, or what a later snapshot says of the table. */
-  enter(said: IJoinedRoomState | TableState, snapshot?: PassedSnapshot): void {
+  addOrUpdateJoinedRoom(said: IJoinedRoomState | TableState, snapshot?: PassedSnapshot): void {
     const { model, operations } = this.context;
     const { joinedRooms } = model.getState();
     const old = joinedRooms.find(({ roomId }) => roomId === said.roomId);
@@ -161,7 +161,7 @@ function isMatchingAnswer(
 ): boolean {
   if (!recovery || !cache) return false;
   const isOfSameHand = isSameHand(recovery, snapshot) && isSameHand(cache, snapshot);
-  return isOfSameHand && cache.lastGameplayEventSequence === recovery.gameplaySequence;
+  return isOfSameHand && cache.lastGameplayEventSequence === recovery.gameplaySequenceAtRequest;
 }
 
 function hasChangedSeat(room: IJoinedRoomState | undefined, said: TableState, viewerId: string): boolean {

@@ -73,7 +73,7 @@ export class SnapshotRequests {
     table.recovery = {
       gameId: cache?.gameId ?? null,
       handId: cache?.handId ?? null,
-      gameplaySequence: cache?.lastGameplayEventSequence ?? -1,
+      gameplaySequenceAtRequest: cache?.lastGameplayEventSequence ?? -1,
     };
     this.unanswered.set(roomId, { count, timer: null });
     this.context.connection.requestRoomState(roomId);

@@ -37,7 +37,7 @@ export class TableSnapshots implements SnapshotOperations {
   readonly handleRoomStateUpdate = (frame: unknown): void => {
     const snapshot = this.gate.pass('stateUpdate', frame);
     if (!snapshot || snapshot.newerRoom) return;
-    if (!snapshot.isWhole) this.records.enter(this.records.takeIn(snapshot, frame), snapshot);
+    if (!snapshot.isWhole) this.records.addOrUpdateJoinedRoom(this.records.takeIn(snapshot, frame), snapshot);
     else if (this.isTableToRecover(snapshot, frame)) this.openTable(snapshot, frame);
   };
 
@@ -63,7 +63,7 @@ export class TableSnapshots implements SnapshotOperations {
     // Before the record shows: the table's own window takes the reservation as soon as it is drawn.
     const hasOwnWindow = !isMobileLayout && windows.hasWindow(roomId);
     const room = newerRoom ?? this.buildFromReply(snapshot, frame);
-    if (!newerRoom) this.records.enter(room, snapshot);
+    if (!newerRoom) this.records.addOrUpdateJoinedRoom(room, snapshot);
     operations.forgetExplicitRoomJoin(roomId);
     if (!hasOwnWindow) this.presentTable(room, { isPool, isExplicit, isRenewed });
   }
@@ -125,7 +125,7 @@ export class TableSnapshots implements SnapshotOperations {
     if (isTournament) state.isTournamentTable ??= true;
     const isUnresolvedSeat = !isTournament && state.cashAdmissionUnresolved && !operations.isExplicitRoomJoin(roomId);
     if (isUnresolvedSeat || room || this.isRepeated(roomId) || operations.getSingleViewRoomId() === roomId) {
-      this.records.enter(JoinedRoomStateFactory.createFromServerRequest(state), snapshot);
+      this.records.addOrUpdateJoinedRoom(JoinedRoomStateFactory.createFromServerRequest(state), snapshot);
       return;
     }
     // Whatever the player looks at meanwhile.
@@ -142,7 +142,7 @@ export class TableSnapshots implements SnapshotOperations {
     const { isMobileLayout, operations } = this.context;
     try {
       const room = JoinedRoomStateFactory.createFromServerRequest(state);
-      this.records.enter(room);
+      this.records.addOrUpdateJoinedRoom(room);
       if (!isTournament || isMobileLayout) operations.bringToMainView(room.roomId);
       if (isTournament) this.announceTournamentTable(room.roomId);
     } catch (error) {

@@ -53,7 +53,7 @@ export class TurnActions implements TurnOperations {
       operations.requestRoomStateForProtocolError(roomId, reason, { roomId, intent });
       return;
     }
-    this.showAutoAction(round, intent);
+    this.projectAutoActionIntent(round, intent);
     const command = intent === 'call' ? { ...round, intent, maxCallAmount } : { ...round, intent };
     connection.send('room', 'setAutoAction', command, roomId);
   };
@@ -66,26 +66,26 @@ export class TurnActions implements TurnOperations {
       operations.requestRoomStateForProtocolError(roomId, reason, { roomId });
       return;
     }
-    this.showAutoAction(round, null);
+    this.projectAutoActionIntent(round, null);
     connection.send('room', 'cancelAutoAction', round, roomId);
   };
 
   readonly handleAutoActionUpdated = (data: unknown): void => {
     const round = readRound(data);
     const intent = autoActionIntents.find((candidate) => candidate === toRecord(data).intent);
-    if (round && intent) this.showAutoAction(round, intent);
+    if (round && intent) this.projectAutoActionIntent(round, intent);
     else this.refuse('Invalid autoActionUpdated payload', data);
   };
 
   readonly handleAutoActionCancelled = (data: unknown): void => {
     const round = readRound(data);
-    if (round) this.showAutoAction(round, null);
+    if (round) this.projectAutoActionIntent(round, null);
     else this.refuse('Invalid autoActionCancelled payload', data);
   };
 
   readonly handleAutoActionRejected = (data: unknown): void => {
     const round = readRound(data);
-    if (round) this.showAutoAction(round, null);
+    if (round) this.projectAutoActionIntent(round, null);
     else console.warn('[room-protocol-v2] Invalid autoActionRejected payload', data);
   };
 
@@ -126,7 +126,7 @@ export class TurnActions implements TurnOperations {
   }
 
   /** Changes nothing once the table has moved on to another round. */
-  private showAutoAction(round: HandRound, intent: AutoActionIntent | null): void {
+  private projectAutoActionIntent(round: HandRound, intent: AutoActionIntent | null): void {
     const { roomId, roundName } = round;
     changeRoom(this.context.model, roomId, (room) => {
       const isCurrent = isSameHand(room, round) && getRoundName(room) === roundName;

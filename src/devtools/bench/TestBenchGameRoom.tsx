@@ -2,7 +2,7 @@ import FlaskConical from 'lucide-react/icons/flask-conical';
 import { useMemo, useRef, useState } from 'react';
 import { appearanceMenuModes, type ExpandedSections } from '../../appearance/menu/appearanceMenuModes';
 import type { UserState } from '../../core/model/AppState';
-import type { TableHeaderAction } from '../../table/model/GameRoomViewProps';
+import type { GameRoomHeaderAction } from '../../table/model/GameRoomViewProps';
 import type { TestBenchRevisions } from './prepareTestBenchStage';
 import { normalizeTestBenchConfiguration } from './state/normalizeTestBenchConfiguration';
 import { testBenchRoomId } from './state/testBenchRoomId';
@@ -68,7 +68,7 @@ export function TestBenchGameRoom(props: TestBenchGameRoomProps) {
 function useControlsAction(
   isOpen: boolean,
   onOpenChange: TestBenchGameRoomProps['onControlsOpenChange'],
-): readonly TableHeaderAction[] | undefined {
+): readonly GameRoomHeaderAction[] | undefined {
   return useMemo(() => {
     if (!onOpenChange) return undefined;
     return [

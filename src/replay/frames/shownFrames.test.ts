@@ -7,7 +7,7 @@ import type { HandReplayDocument } from '../document/HandReplayDocument';
 import { noopReplayRoomActions } from '../noopReplayRoomActions';
 import kingsOnTheRiver from '../testing/kingsOnTheRiver.json';
 import { buildHandReplayFrames } from './buildHandReplayFrames';
-import { buildReplayViewer } from './buildReplayViewer';
+import { buildReplayViewerUserState } from './buildReplayViewerUserState';
 
 const replay = kingsOnTheRiver as unknown as HandReplayDocument;
 const { frames, initialRoomState, roomId, durationMs } = buildHandReplayFrames(replay, './');
@@ -29,7 +29,7 @@ class ReplayTable {
       ...noopReplayRoomActions,
       viewMode: 'replay',
       roomState: frames[cursor - 1]?.roomState ?? initialRoomState,
-      userState: buildReplayViewer(replay, roomId),
+      userState: buildReplayViewerUserState(replay, roomId),
       earlierEvents: frames.slice(0, cursor).flatMap(({ gameplayEvent }) => gameplayEvent ?? []),
     };
     this.model = new TableViewModel(this.props, window, new AudioPresetManager());

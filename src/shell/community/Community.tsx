@@ -2,7 +2,7 @@ import { Suspense, useEffect, type ReactNode } from 'react';
 import { AppSection } from '../../core/model/AppSection';
 import { useTexts } from '../../i18n';
 import { useTournamentLobbyWindows } from '../../tournaments/lobby/windows/useTournamentLobbyWindows';
-import { useMediaQuery } from '../../ui/useMediaQuery';
+import { useMediaQueryMatch } from '../../ui/useMediaQueryMatch';
 import { useAppState } from '../AppShellContext';
 import { useFramedPages } from '../framedPages/FramedPagesContext';
 import { CommunityChat } from './CommunityChat';
@@ -19,7 +19,7 @@ export function Community({ children }: { children: ReactNode }) {
   const { openPage, openPages, setTournamentLobbies } = useFramedPages();
   const tournamentLobbies = useTournamentLobbyWindows();
   const isAtHome = useAppState(({ user }) => user.section === AppSection.LOBBY_HOME);
-  const hasRoom = useMediaQuery(ROOM_FOR_CHAT);
+  const hasRoom = useMediaQueryMatch(ROOM_FOR_CHAT);
   const isDocked = isCommunityChatAvailable() && !openPages.includes('chat') && isAtHome && hasRoom;
 
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { useMediaQuery } from '../../ui/useMediaQuery';
+import { useMediaQueryMatch } from '../../ui/useMediaQueryMatch';
 import { usePreferStaticMedia } from './usePreferStaticMedia';
 import styles from './LoginVideos.module.css';
 
@@ -7,7 +7,7 @@ const FOLDER = 'images/login';
 /** Fills the page. `onCanPlay` also comes when the video can't be loaded, for whatever waits behind it. */
 export function LoginBackgroundVideo({ onCanPlay }: { onCanPlay: () => void }) {
   const isStill = usePreferStaticMedia();
-  const layout = useMediaQuery('(max-width: 768px)') ? 'mobile' : 'desktop';
+  const layout = useMediaQueryMatch('(max-width: 768px)') ? 'mobile' : 'desktop';
   const placeholder = `${FOLDER}/${layout}-placeholder.webp`;
   if (isStill) return <img className={styles.background} src={placeholder} alt="" draggable={false} aria-hidden />;
   return (
@@ -38,7 +38,7 @@ interface LoginMascotVideoProps {
 
 export function LoginMascotVideo({ video, placeholder, loadVideo }: LoginMascotVideoProps) {
   const isStill = usePreferStaticMedia();
-  const hasRoom = useMediaQuery('(min-width: 900px)');
+  const hasRoom = useMediaQueryMatch('(min-width: 900px)');
   if (!hasRoom) return null;
   if (isStill) return <img className={styles.mascot} src={placeholder} alt="" draggable={false} aria-hidden />;
   return (

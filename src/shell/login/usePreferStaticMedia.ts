@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { useReducedMotion } from '../../ui/useMediaQuery';
+import { usePrefersReducedMotion } from '../../ui/useMediaQueryMatch';
 
 /** Not every browser tells. */
 interface NetworkInformation extends EventTarget {
@@ -12,7 +12,7 @@ const SLOW_CONNECTIONS = ['slow-2g', '2g'];
 /** Whether still pictures are to stand in for videos. */
 export function usePreferStaticMedia(): boolean {
   const isSavingData = useSyncExternalStore(watchNetwork, savesData);
-  return useReducedMotion() || isSavingData;
+  return usePrefersReducedMotion() || isSavingData;
 }
 
 function savesData(): boolean {

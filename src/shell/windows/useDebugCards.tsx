@@ -3,10 +3,10 @@ import EyeOff from 'lucide-react/icons/eye-off';
 import { useMemo } from 'react';
 import { useDebugCardAccess, useDebugCardAccessSnapshot } from '../../devtools/debugCards/DebugCardAccessProvider';
 import { useTexts } from '../../i18n';
-import type { TableHeaderAction } from '../../table/model/GameRoomViewProps';
+import type { GameRoomHeaderAction } from '../../table/model/GameRoomViewProps';
 
 const ICON_COLOR = 'rgba(255, 255, 255, 0.12)';
-const noActions: readonly TableHeaderAction[] = [];
+const noActions: readonly GameRoomHeaderAction[] = [];
 
 /** Whether the account may see all cards, and whether it wants to. */
 export function useDebugCardSwitch(): { isOffered: boolean; isOn: boolean } {
@@ -16,7 +16,7 @@ export function useDebugCardSwitch(): { isOffered: boolean; isOn: boolean } {
 }
 
 /** The button in a table's header that shows and hides them. */
-export function useDebugCardActions(): readonly TableHeaderAction[] {
+export function useDebugCardActions(): readonly GameRoomHeaderAction[] {
   const t = useTexts('GameRoom');
   const access = useDebugCardAccess();
   const { isOffered, isOn } = useDebugCardSwitch();

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { prefersReducedMotion } from '../../ui/useMediaQuery';
+import { prefersReducedMotion } from '../../ui/useMediaQueryMatch';
 import { useWindowContext } from '../../ui/WindowContext';
 import { flightRemovalDelay, launchChips, type ChipFlight } from './chipFlight';
 import { ChipFlightDetector, type TableMoney } from './ChipFlightDetector';

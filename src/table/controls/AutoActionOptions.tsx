@@ -5,7 +5,7 @@ import { ActionButton } from './ActionButton';
 import { ActionGrid } from './ActionGrid';
 import { getActionLabel } from './actionLabel';
 import { ControlPanel, type ControlPanelLayout } from './ControlPanel';
-import { CHECK_FOLD_LABEL, listPreActions, preActionIntentOf, selectedPreActionType } from './preActions';
+import { CHECK_FOLD_LABEL, getAutoActionIntent, listPreActions, selectedPreActionType } from './preActions';
 import { namePress, toButton } from './turnButtons';
 
 export interface AutoActionOptionsProps extends ControlPanelLayout {
@@ -40,7 +40,7 @@ export function AutoActionOptions(props: AutoActionOptionsProps) {
 
   const press = (action: TableAction): void => {
     playSound(action.type === selected ? 'pre-action-unclick.mp3' : 'pre-action-click.mp3');
-    const intent = preActionIntentOf(action.type, preActionFoldLabel);
+    const intent = getAutoActionIntent(action.type, preActionFoldLabel);
     if (intent === selectedAutoAction) props.onAutoActionChange(null);
     else if (intent !== 'call') props.onAutoActionChange(action.type);
     else if (Number.isFinite(action.maxAmount)) props.onAutoActionChange('call', action.maxAmount);

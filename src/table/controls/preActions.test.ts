@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { TableAction } from '../../protocol/room';
-import { listPreActions, preActionIntentOf, selectedPreActionType } from './preActions';
+import { getAutoActionIntent, listPreActions, selectedPreActionType } from './preActions';
 
 const potentialActions: TableAction[] = ['check', 'fold', 'call', 'bet', 'all-in'].map((type) => ({
   type,
@@ -32,7 +32,7 @@ describe('a button and the intent that it arms', () => {
     ['all-in', 'Fold', 'allIn', 'all-in'],
   ])('%s under the fold label %j arms %s, which shows at %s', (button, foldLabel, intent, shownAt) => {
     const buttons = listPreActions('texas', potentialActions);
-    const armed = preActionIntentOf(button, foldLabel);
+    const armed = getAutoActionIntent(button, foldLabel);
     expect(armed).toBe(intent);
     expect(selectedPreActionType(armed, buttons, foldLabel)).toBe(shownAt);
   });

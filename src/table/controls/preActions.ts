@@ -39,7 +39,7 @@ export function selectedPreActionType(
   }
 }
 
-export function preActionIntentOf(buttonType: string, foldLabel: string | undefined): AutoActionIntent | null {
+export function getAutoActionIntent(buttonType: string, foldLabel: string | undefined): AutoActionIntent | null {
   switch (buttonType) {
     case 'check':
     case 'check-or-fold':

@@ -35,7 +35,7 @@ export interface TableOperations extends Pick<
 }
 
 /** A button that the host adds to the table's header. */
-export interface TableHeaderAction {
+export interface GameRoomHeaderAction {
   id: string;
   label: string;
   /** False: the icon speaks for itself. Absent: the label. */
@@ -88,7 +88,7 @@ export interface GameRoomViewProps extends TableOperations, DrawnTable {
   debugCardAccess?: DebugCardAccess;
   /** Width over height. */
   desktopTableAspectRatioOverride?: string;
-  additionalHeaderActions?: readonly TableHeaderAction[];
+  additionalHeaderActions?: readonly GameRoomHeaderAction[];
   /** For developers: the table's record can be looked at. */
   DebugPanel?: ComponentType<DebugPanelProps>;
 

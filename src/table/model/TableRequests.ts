@@ -2,7 +2,7 @@ import { isUserSeated, markPlaceRead } from '../../core/rooms/presence';
 import { isManualSeatingRoom } from '../../core/rooms/quickJoinPool';
 import type { IJoinedRoomState, RoomPatch } from '../../core/model/IJoinedRoomState';
 import { playSound } from '../../sound';
-import { preActionIntentOf } from '../controls/preActions';
+import { getAutoActionIntent } from '../controls/preActions';
 import type { TopUpOption } from '../controls/TopUpOptions';
 import type { BetPreset } from '../controls/TurnActionControls';
 import type { PostOrWait } from '../panels/BuyinModal';
@@ -17,7 +17,7 @@ const CLICK_SOUND = 'click.mp3';
 /** Turns what the player does at the table into requests. */
 export class TableRequests {
   /** Each makes those before it void. */
-  private lobbyIntents = 0;
+  private tournamentLobbyIntentGeneration = 0;
 
   constructor(private readonly context: TableContext<GameRoomViewProps>) {}
 
@@ -39,7 +39,7 @@ export class TableRequests {
   /** Null, or what is chosen already, takes the choice back. */
   readonly handleAutoActionSelect = (type: string | null, amount?: number): void => {
     const { props, room, viewer } = this.describe();
-    const intent = type && preActionIntentOf(type, getPreActionFoldLabel(room, viewer));
+    const intent = type && getAutoActionIntent(type, getPreActionFoldLabel(room, viewer));
     if (type && !intent) return;
     const isChosen = intent === this.context.store.getState().selectedAutoAction?.type;
     if (!intent || isChosen) props.requestCancelAutoAction(room.roomId);
@@ -153,12 +153,12 @@ export class TableRequests {
     const { openTournamentLobby, roomState, userState } = this.context.getProps();
     const { roomId, tournamentGameId } = roomState;
     if (!tournamentGameId) return;
-    this.lobbyIntents += 1;
-    const intent = this.lobbyIntents;
+    this.tournamentLobbyIntentGeneration += 1;
+    const intent = this.tournamentLobbyIntentGeneration;
     const isCurrent = (): boolean => {
       const now = this.context.getProps();
       const isSameTournament = now.roomState.tournamentGameId === tournamentGameId;
-      return intent === this.lobbyIntents && now.userState.id === userState.id && isSameTournament;
+      return intent === this.tournamentLobbyIntentGeneration && now.userState.id === userState.id && isSameTournament;
     };
     openTournamentLobby({
       tournamentGameId,
@@ -182,7 +182,7 @@ export class TableRequests {
 
   /** The screen is gone: nothing may open on its behalf any more. */
   dispose(): void {
-    this.lobbyIntents += 1;
+    this.tournamentLobbyIntentGeneration += 1;
   }
 
   patchRoom(state: RoomPatch): void {

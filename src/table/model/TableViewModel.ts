@@ -34,7 +34,7 @@ export class TableViewModel {
   readonly seatMarks: SeatMarks;
   private readonly hand: HandPresentation;
   private picture: TablePicture | null = null;
-  private statusTimer: unknown = null;
+  private statusNotificationTimer: unknown = null;
 
   constructor(
     private props: GameRoomViewProps,
@@ -90,14 +90,14 @@ export class TableViewModel {
   dispose(): void {
     this.hand.dispose();
     this.requests.dispose();
-    this.window.clearTimeout(this.statusTimer);
+    this.window.clearTimeout(this.statusNotificationTimer);
   }
 
   readonly showStatusNotification = (message: string, type: string): void => {
     if (!message.trim()) return;
-    this.window.clearTimeout(this.statusTimer);
+    this.window.clearTimeout(this.statusNotificationTimer);
     this.store.change({ statusNotification: { message, type, key: this.window.now() } });
-    this.statusTimer = this.window.setTimeout(
+    this.statusNotificationTimer = this.window.setTimeout(
       () => this.store.change({ statusNotification: null }),
       STATUS_NOTIFICATION_MS,
     );

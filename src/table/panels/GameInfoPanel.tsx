@@ -8,7 +8,7 @@ import { classNames } from '../../ui/classNames';
 import { IconButton } from '../../ui/IconButton';
 import { Tab, TabList, TabPanel, Tabs } from '../../ui/Tabs';
 import { Tooltip } from '../../ui/Tooltip';
-import { useReducedMotion } from '../../ui/useMediaQuery';
+import { usePrefersReducedMotion } from '../../ui/useMediaQueryMatch';
 import { useWindowContext, WindowContext } from '../../ui/WindowContext';
 import { ActivityList } from './ActivityList';
 import { orderActivityMessages } from './activityOrder';
@@ -74,7 +74,7 @@ const InfoPopover = memo(function InfoPopover(props: InfoPopoverProps) {
   const t = useTexts('GameRoom');
   const surface = useWindowContext();
   const isDetached = useContext(WindowContext) !== null;
-  const isStill = useReducedMotion();
+  const isStill = usePrefersReducedMotion();
   const [tab, setTab] = useState<GameInfoTab>('activity');
   const name = t('GameRoom:gameInfo.tabs.gameInfo');
   const activityName = t('GameRoom:gameInfo.tabs.activity');

@@ -8,7 +8,7 @@ import { classNames } from '../../ui/classNames';
 import { IconButton } from '../../ui/IconButton';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { Tooltip } from '../../ui/Tooltip';
-import { useReducedMotion } from '../../ui/useMediaQuery';
+import { usePrefersReducedMotion } from '../../ui/useMediaQueryMatch';
 import { useRoomAmongNotices } from '../../ui/useRoomAmongNotices';
 import { useDeadlineCountdown, useSecondsCountdown } from '../countdown';
 import { usePresenceWithExit } from '../surface/usePresenceWithExit';
@@ -138,7 +138,7 @@ function Announcement({ hue, icon, children }: { hue: number; icon: ReactNode; c
   );
 }
 
-const noticeHues = { default: 343, info: 343, success: 352, warning: 343, error: 334 } as const;
+const statusBarHueByVariant = { default: 343, info: 343, success: 352, warning: 343, error: 334 } as const;
 
 /** With `onClose` it stays until the player closes it. */
 function Notice({ message, type = 'SYSTEM_INFO', onClose }: StatusNotice & { onClose?: () => void }) {
@@ -148,7 +148,7 @@ function Notice({ message, type = 'SYSTEM_INFO', onClose }: StatusNotice & { onC
   const source = getIconForType(kind) ?? `./images/notification/${variant}.svg`;
   const icon = variant === 'info' ? <TurningCircle /> : <Icon source={source} />;
   return (
-    <StatusBarFrame hue={noticeHues[variant]} icon={icon}>
+    <StatusBarFrame hue={statusBarHueByVariant[variant]} icon={icon}>
       <Tooltip content={message}>
         <p className={styles.notice}>{message}</p>
       </Tooltip>
@@ -182,7 +182,7 @@ function Icon({ source }: { source: string }) {
 }
 
 function TurningCircle() {
-  if (useReducedMotion()) return <Icon source="./images/notification/info.svg" />;
+  if (usePrefersReducedMotion()) return <Icon source="./images/notification/info.svg" />;
   return <img className={styles.circle} src="./images/velmora-emojis/vlmcircle.gif" alt="" draggable={false} />;
 }
 

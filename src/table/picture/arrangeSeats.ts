@@ -23,7 +23,7 @@ import { canOpenTableReactionPickerForPlayer } from '../throwables/throwRules';
 import type { GameRoomViewState } from '../presentation/GameRoomViewState';
 import { getTableSeatCount, rotateSeat } from './seatRotation';
 import { getTableCurrency } from './tableCurrency';
-import { hasHoleCards, isRoundInPlay } from '../presentation/tableStages';
+import { hasHoleCards, isHandInPlay } from '../presentation/tableStages';
 import { isMoneyPending, type ViewerAtTable } from './viewer';
 
 /** All that decides how the seats look. */
@@ -116,7 +116,7 @@ function describeTurn({ turnTime, currentTurnStartTime }: IJoinedRoomState): Sea
 function describeBadge(scene: SeatScene, player: RoomPlayer): string | null {
   if (hasFolded(player)) return 'Fold';
   const { type, stateName, dealerId, smallBlindId, bigBlindId } = getShownHand(scene);
-  if (!isRoundInPlay(type, stateName)) return null;
+  if (!isHandInPlay(type, stateName)) return null;
   const { userId } = player;
   const parts = [dealerId === userId && 'D', smallBlindId === userId && 'SB', bigBlindId === userId && 'BB'];
   return parts.filter(Boolean).join('/') || null;
@@ -169,7 +169,7 @@ function describeForcedBet(scene: SeatScene, userId: string, bet: number): Force
   const { smallBlind, bigBlind, ante, isTournamentTable } = room;
   return {
     isEnabled:
-      bet > 0 && (isRoundInPlay(type, stateName) || explicitCue !== null || (type === 'aof' && stateName === 'turn')),
+      bet > 0 && (isHandInPlay(type, stateName) || explicitCue !== null || (type === 'aof' && stateName === 'turn')),
     infersFromBet: room.forcedBetPresentationEpoch === state.presentationEpoch,
     explicitCue,
     inferredLabel: inferBlindBadge({

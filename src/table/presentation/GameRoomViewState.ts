@@ -6,7 +6,11 @@ import { getHandKey } from './handIdentity';
 import type { SeatPresentationState } from './PresentationStateApplier';
 import type { PresentationRosterStore } from './presentationRosterStore';
 import type { PotFigures } from './potFigures';
-import { freezeSeatsOfShowdown, getRevealKey, getShowdownHandRanks } from './showdownOfRecord';
+import {
+  createSnapshotPresentationRosterStore,
+  getSnapshotShowdownCardsRevealKey,
+  getSnapshotShowdownHandRanks,
+} from './showdownOfRecord';
 
 /** What one table shows beyond its record. It lags behind the record while a hand is dealt and settled. */
 export interface GameRoomViewState extends HandState {
@@ -77,14 +81,14 @@ export function startHand(room: IJoinedRoomState, viewerUserId: string): HandSta
     actionBadges: nothing,
     winnerIndicators: nothing,
     returnIndicators: nothing,
-    showdownHandRanks: getShowdownHandRanks(room),
+    showdownHandRanks: getSnapshotShowdownHandRanks(room),
     showdownEquityDisplayState: hiddenEquity,
     visibleCommunityCards: room.communityCards,
     animatedCommunityCardDelaysMs: nothing,
-    showdownCardsRevealKey: getRevealKey(room),
+    showdownCardsRevealKey: getSnapshotShowdownCardsRevealKey(room),
     playerCardsVisible: true,
     completedHandPresentationFadingOut: false,
-    presentationRosterStore: freezeSeatsOfShowdown(room, viewerUserId),
+    presentationRosterStore: createSnapshotPresentationRosterStore(room, viewerUserId),
     balanceChanges: nothing,
     hideCurrentBetChipsThisHand: false,
     selectedAutoAction: readAutoAction(room),

@@ -39,7 +39,7 @@ export interface TimelineCallbacks {
   /** The finished hand leaves the table. */
   clearCompletedHandPresentation(playerCardsVisibleAfterClear: boolean): void;
   /** Whether the board changed. */
-  revealCommunityCard(placement: CommunityCardPlacement): boolean;
+  revealCommunityCardPlacement(placement: CommunityCardPlacement): boolean;
   setAnimatedCommunityCardDelaysMs(delays: ReadonlyMap<number, number>): void;
   setShowdownCardsRevealKey(handKey: string | null): void;
   setPlayerCardsVisible(isVisible: boolean): void;
@@ -144,20 +144,20 @@ export class GameplayPresentationTimeline {
       case 'handStarted':
         return this.confirmHandStarted(event);
       case 'streetDealt':
-        this.enqueueStreet(event);
+        this.enqueueStreetDealtEvent(event);
         return true;
       case 'allInEquityUpdated':
-        this.enqueue({ type: 'equity', handKey, event });
+        this.enqueueRunoutPresentationStep({ type: 'equity', handKey, event });
         return true;
       case 'showdownCardsRevealed':
-        this.enqueue({ type: 'showdownCards', handKey, event });
+        this.enqueueRunoutPresentationStep({ type: 'showdownCards', handKey, event });
         return true;
       case 'winnerDeclared':
-        this.enqueue({ type: 'winner', handKey, event });
+        this.enqueueRunoutPresentationStep({ type: 'winner', handKey, event });
         return true;
       case 'handEnded': {
         const priorHandCleanupOnly = handKey === this.activeWinnerHandKey;
-        this.enqueue({ type: 'handEnded', handKey, event, priorHandCleanupOnly });
+        this.enqueueRunoutPresentationStep({ type: 'handEnded', handKey, event, priorHandCleanupOnly });
         return true;
       }
       case 'showdownStarted':
@@ -246,7 +246,7 @@ export class GameplayPresentationTimeline {
     return true;
   }
 
-  private enqueueStreet(event: StreetDealtEvent): void {
+  private enqueueStreetDealtEvent(event: StreetDealtEvent): void {
     const boardIndices = boardIndicesForStreet(event.street);
     if (boardIndices.length === 0 || event.cards?.length !== boardIndices.length) return;
     const { roomId, gameId, handId } = event;
@@ -260,7 +260,7 @@ export class GameplayPresentationTimeline {
         card: event.cards[position] ?? '',
       };
       if (this.handledCommunityCardPlacementKeys.has(placement.key)) return;
-      this.enqueue({
+      this.enqueueRunoutPresentationStep({
         type: 'communityCard',
         handKey: getHandKey(event),
         placement,
@@ -270,7 +270,7 @@ export class GameplayPresentationTimeline {
     });
   }
 
-  private enqueue(step: RunoutStep): void {
+  private enqueueRunoutPresentationStep(step: RunoutStep): void {
     const isCurrentHand = step.handKey === this.getCurrentHandKey();
     const isWinnerShown = step.handKey === this.activeWinnerHandKey;
     if (this.activeWinnerHandKey !== null && isCurrentHand && !isWinnerShown) {
@@ -338,7 +338,7 @@ export class GameplayPresentationTimeline {
   }
 
   private revealCommunityCard(placement: CommunityCardPlacement): void {
-    if (!this.callbacks.revealCommunityCard(placement)) return;
+    if (!this.callbacks.revealCommunityCardPlacement(placement)) return;
     this.handledCommunityCardPlacementKeys.add(placement.key);
     this.cardMotion.start(placement);
   }
@@ -390,7 +390,7 @@ export class GameplayPresentationTimeline {
       const steps = this.deferredNextHandPresentationSteps;
       this.deferredNextHandPresentationSteps = [];
       const handKey = this.getCurrentHandKey();
-      for (const step of steps) if (step.handKey === handKey) this.enqueue(step);
+      for (const step of steps) if (step.handKey === handKey) this.enqueueRunoutPresentationStep(step);
     }, COMPLETED_HAND_FADE_MS);
   }
 

@@ -7,9 +7,9 @@ import { removeHandActionBadges } from './actionBadges';
 import { supportsAllInEquity } from './allInEquitySupport';
 import { PokerPresentationCoordinator, type PresentationHost } from './PokerPresentationCoordinator';
 import {
+  isHandParticipant,
   releaseHandRoster,
   selectPresentationRoster,
-  wasDealtIn,
   type PresentationRosterStore,
 } from './presentationRosterStore';
 import { PresentationStateApplier } from './PresentationStateApplier';
@@ -18,14 +18,14 @@ import type { AudioPresetManager } from '../sound/AudioPresetManager';
 import {
   addFoldsOfRecord,
   addWinningCardsOfRecord,
-  freezeSeatsByEvent,
-  freezeSeatsByRecord,
+  capturePresentationRosterForGameplayEvent,
+  capturePresentationRosterFromRoomState,
   freezeSeatsWithShowdown,
 } from './frozenSeats';
 import { getPresentationEpoch, getTurnKey, type HandState } from './GameRoomViewState';
 import { getTotalPot, holdsPots } from './potFigures';
 import { settleBalances } from './settleBalances';
-import { getRevealKey, getShowdownHandRanks } from './showdownOfRecord';
+import { getSnapshotShowdownCardsRevealKey, getSnapshotShowdownHandRanks } from './showdownOfRecord';
 import { hasHoleCards, isShowdownStage } from './tableStages';
 import type { TableContext } from './TableContext';
 
@@ -40,7 +40,7 @@ const noResults = {
 /** Shows a hand from its first event until its last trace has faded, while the record may be ahead of it. */
 export class HandPresentation {
   private readonly coordinator: PokerPresentationCoordinator;
-  private readonly seatMarks: PresentationStateApplier;
+  private readonly presentationStateApplier: PresentationStateApplier;
   /** How far the hand has come on this table. "gone": it has left it. */
   private stage: 'played' | 'won' | 'gone' = 'played';
   /** Holds a showdown that was missed, until the cards before it have been dealt. */
@@ -55,7 +55,7 @@ export class HandPresentation {
     private readonly context: TableContext,
     audioPresetManager: AudioPresetManager,
   ) {
-    this.seatMarks = new PresentationStateApplier({
+    this.presentationStateApplier = new PresentationStateApplier({
       updateState: context.store.change,
       triggerBalanceChangeAnimation: this.flashBalance,
       // The chips themselves show that the pot grows.
@@ -82,7 +82,9 @@ export class HandPresentation {
     if (!this.coordinator.handleAcceptedGameplayEvent(event)) return false;
     if (event.kind !== 'timerWarning') this.isCallHeld = this.isSilentTurn(event);
     if (event.kind === 'playerAction') this.isCalled = false;
-    this.changeFrozenSeats((seats) => freezeSeatsByEvent(seats, event, this.getRoom(), this.getViewerId()));
+    this.changeFrozenSeats((seats) =>
+      capturePresentationRosterForGameplayEvent(seats, event, this.getRoom(), this.getViewerId()),
+    );
     return true;
   }
 
@@ -112,7 +114,7 @@ export class HandPresentation {
   }
 
   private createHost(audioPresetManager: AudioPresetManager): PresentationHost {
-    const { context, seatMarks } = this;
+    const { context, presentationStateApplier } = this;
     const { change } = context.store;
     const getProps = () => context.getProps();
     return {
@@ -128,13 +130,13 @@ export class HandPresentation {
       isPlaybackAllowed: () => this.isPlaybackAllowed(),
       isAllInEquitySupported: () => supportsAllInEquity(this.getRoom()),
 
-      applyActionBadge: seatMarks.applyActionBadgePresentation,
-      clearActionBadge: seatMarks.clearActionBadge,
-      clearActionBadges: seatMarks.clearActionBadges,
-      clearNonTerminalActionBadges: seatMarks.clearNonTerminalActionBadges,
-      retainShowdownActionBadges: seatMarks.retainShowdownActionBadges,
-      applyWinnerIndicators: seatMarks.applyWinnerIndicatorsPresentation,
-      clearWinnerIndicators: seatMarks.clearWinnerIndicators,
+      applyActionBadge: presentationStateApplier.applyActionBadgePresentation,
+      clearActionBadge: presentationStateApplier.clearActionBadge,
+      clearActionBadges: presentationStateApplier.clearActionBadges,
+      clearNonTerminalActionBadges: presentationStateApplier.clearNonTerminalActionBadges,
+      retainShowdownActionBadges: presentationStateApplier.retainShowdownActionBadges,
+      applyWinnerIndicators: presentationStateApplier.applyWinnerIndicatorsPresentation,
+      clearWinnerIndicators: presentationStateApplier.clearWinnerIndicators,
 
       setVisibleCommunityCards: (visibleCommunityCards) =>
         change({ visibleCommunityCards, completedHandPresentationFadingOut: false }),
@@ -197,7 +199,7 @@ export class HandPresentation {
     if (!room.handId || this.stage === 'gone') return;
     const isDecided = isShowdownStage(room.stateName);
     this.changeFrozenSeats((seats) => {
-      const frozen = isDecided ? freezeSeatsByRecord(seats, room, this.getViewerId()) : seats;
+      const frozen = isDecided ? capturePresentationRosterFromRoomState(seats, room, this.getViewerId()) : seats;
       const hasNewSeats = frozen !== seats;
       const withFolds = hasNewSeats || room.players !== previous.players ? addFoldsOfRecord(frozen, room) : frozen;
       return hasNewSeats || room.winners !== previous.winners ? addWinningCardsOfRecord(withFolds, room) : withFolds;
@@ -224,8 +226,8 @@ export class HandPresentation {
   /** Bets, raises and checks go once the hand is decided; what ended a player's part in it stays. */
   private keepFinalActionBadges(room: IJoinedRoomState): void {
     const isWonByFolds = room.foldWin || room.byDefault || room.stateName === 'showdownFold' || !room.handId;
-    if (isWonByFolds) this.seatMarks.clearNonTerminalActionBadges({ preserveShowdownCalls: false });
-    else this.seatMarks.retainShowdownActionBadges(room);
+    if (isWonByFolds) this.presentationStateApplier.clearNonTerminalActionBadges({ preserveShowdownCalls: false });
+    else this.presentationStateApplier.retainShowdownActionBadges(room);
   }
 
   private showRetainedWinner(room: IJoinedRoomState): void {
@@ -245,7 +247,7 @@ export class HandPresentation {
 
   private recoverShowdown(room: IJoinedRoomState): void {
     // Before the showdown there is nothing to recover, and seats that froze now would miss the rest of the hand.
-    const hasShowdown = isShowdownStage(room.stateName) || getRevealKey(room) !== null;
+    const hasShowdown = isShowdownStage(room.stateName) || getSnapshotShowdownCardsRevealKey(room) !== null;
     if (this.stage === 'gone' || !room.handId || !hasShowdown) return;
     this.missedShowdown = room;
     if (this.stage === 'won') this.showMissedShowdown();
@@ -261,10 +263,10 @@ export class HandPresentation {
     const room = this.missedShowdown;
     if (!room) return;
     this.missedShowdown = null;
-    const showdownCardsRevealKey = getRevealKey(room);
+    const showdownCardsRevealKey = getSnapshotShowdownCardsRevealKey(room);
     this.changeFrozenSeats((seats) => freezeSeatsWithShowdown(seats, room, this.getViewerId()));
     this.context.store.change(({ playerCardsVisible }) => ({
-      showdownHandRanks: getShowdownHandRanks(room),
+      showdownHandRanks: getSnapshotShowdownHandRanks(room),
       showdownCardsRevealKey,
       playerCardsVisible: playerCardsVisible || showdownCardsRevealKey !== null,
     }));
@@ -315,7 +317,7 @@ export class HandPresentation {
     if (visibleCommunityCards.length + marks > 0) return true;
     const { type, stateName, players, showdownCards } = this.getRoom();
     if (!playerCardsVisible) return false;
-    const isInTheHand = (player: RoomPlayer): boolean => wasDealtIn(player) && !hasFolded(player);
+    const isInTheHand = (player: RoomPlayer): boolean => isHandParticipant(player) && !hasFolded(player);
     return showdownCards.length > 0 || (hasHoleCards(type, stateName) && players.some(isInTheHand));
   }
 

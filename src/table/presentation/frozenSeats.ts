@@ -16,7 +16,7 @@ const kindsThatFreezeSeats: readonly GameplayEventKind[] = [
   'winnerDeclared',
 ];
 
-export function freezeSeatsByEvent(
+export function capturePresentationRosterForGameplayEvent(
   store: PresentationRosterStore,
   event: GameplayEvent,
   room: IJoinedRoomState,
@@ -29,7 +29,7 @@ export function freezeSeatsByEvent(
 }
 
 /** The cards that the record shows by now stay hidden: their own event turns them over. */
-export function freezeSeatsByRecord(
+export function capturePresentationRosterFromRoomState(
   store: PresentationRosterStore,
   room: IJoinedRoomState,
   viewerUserId: string,

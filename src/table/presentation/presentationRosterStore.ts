@@ -89,7 +89,7 @@ export function captureHandRoster(store: PresentationRosterStore, capture: HandC
   const participants = new Set([...stagedFolders, ...shownCards.keys(), ...listResultUserIds(capture)]);
   const getFacts = readShowdown(capture, shownCards);
   const players = keepOnePlayerPerSeat(capture.players)
-    .filter((player) => participants.has(player.userId) || wasDealtIn(player))
+    .filter((player) => participants.has(player.userId) || isHandParticipant(player))
     .map((player) => {
       const ownCards = player.userId === capture.viewerUserId ? player.cards : null;
       const isFolded = stagedFolders.has(player.userId);
@@ -374,7 +374,7 @@ function listResultUserIds({ winners = [], nonWinners = [], gameplayEvent: event
 }
 
 /** Whoever got cards in this hand, folded or not. */
-export function wasDealtIn(player: RoomPlayer): boolean {
+export function isHandParticipant(player: RoomPlayer): boolean {
   return Boolean(
     player.isActiveInCurrentGame || player.isPlayingCurrentGame || hasFolded(player) || player.hasTimedOutThisGame,
   );

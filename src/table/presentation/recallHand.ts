@@ -10,7 +10,7 @@ import {
 import { buildWinnerIndicators } from './winnerPresentation';
 import type { PresentedTable } from './PresentedTable';
 import type { HandState } from './GameRoomViewState';
-import { freezeSeatsOfShowdown } from './showdownOfRecord';
+import { createSnapshotPresentationRosterStore } from './showdownOfRecord';
 
 /** The marks that a hand's events have left at the seats, for a table that is opened in its middle. */
 export function recallHand({ earlierEvents = [], roomState: room, userState }: PresentedTable): Partial<HandState> {
@@ -33,7 +33,7 @@ function recallSettlement(
   viewerUserId: string,
 ): Partial<HandState> {
   const stateName = isWonByFolds(event) ? 'showdownFold' : 'showdown';
-  const presentationRosterStore = freezeSeatsOfShowdown({ ...room, stateName }, viewerUserId);
+  const presentationRosterStore = createSnapshotPresentationRosterStore({ ...room, stateName }, viewerUserId);
   const winners = buildWinnerIndicators(event);
   if (!winners) return { presentationRosterStore };
   const { winnerIndicators, returnIndicators } = winners;

@@ -26,6 +26,6 @@ export function hasHoleCards(gameType: string, stateName: StateName): boolean {
 }
 
 /** Seats show who deals and who posts the blinds. */
-export function isRoundInPlay(gameType: string, stateName: StateName): boolean {
+export function isHandInPlay(gameType: string, stateName: StateName): boolean {
   return findByName(stagesInPlay, gameType)?.includes(stateName ?? '') ?? false;
 }

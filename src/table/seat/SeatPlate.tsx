@@ -2,7 +2,7 @@ import { memo, useId, useLayoutEffect, useRef } from 'react';
 import { formatMoney, type TableCurrency } from '../../figures/money';
 import { useTexts } from '../../i18n';
 import { countVisibleCharacters } from '../../i18n/setApart';
-import { prefersReducedMotion } from '../../ui/useMediaQuery';
+import { prefersReducedMotion } from '../../ui/useMediaQueryMatch';
 import { useWindowContext } from '../../ui/WindowContext';
 import { getSeatPlateMetrics } from '../geometry/seatPlateMetrics';
 import type { BalancePulse } from './SeatPicture';

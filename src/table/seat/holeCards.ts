@@ -1,6 +1,6 @@
 import { hasFolded } from '../../core/rooms/presence';
 import type { RoomPlayer } from '../../protocol/room';
-import { wasDealtIn } from '../presentation/presentationRosterStore';
+import { isHandParticipant } from '../presentation/presentationRosterStore';
 import type { HoleCards } from './SeatPicture';
 
 const HOLE_CARDS = 2;
@@ -32,7 +32,7 @@ export function chooseHoleCards(view: HoleCardView): HoleCards | null {
   const back = gameType === 'aof' ? '2B' : '1B';
   const backs = { cards: [back, back], areFaceUp: false };
   if (hasFolded(player)) return view.isDimmedByWinner ? backs : null;
-  if (!wasDealtIn(player)) return null;
+  if (!isHandParticipant(player)) return null;
   if (!view.isViewer) return backs;
   return isHoleCardPair(player.cards) ? { cards: player.cards, areFaceUp: true } : null;
 }

@@ -56,7 +56,7 @@ interface PokerTableSurfaceProps extends Pick<TableMoney, 'players' | 'winnerInd
   potTrayPreset: PotTrayPreset;
   flopRevealAnimation: FlopRevealAnimation;
   /** Width over height; absent: the theme's. */
-  aspectRatio?: string;
+  desktopAspectRatioOverride?: string;
   /** It stands upright, as on a telephone. */
   isUpright: boolean;
   microDesktopPresentation: boolean;
@@ -100,7 +100,7 @@ export function PokerTableSurface(props: PokerTableSurfaceProps) {
           ...getSeatSizes(isUpright),
           ...scaleVariables,
           '--widest': `${MAX_TABLE_BOX.width}px`,
-          '--table-aspect': props.aspectRatio ?? theme.tableAspectRatio,
+          '--table-aspect': props.desktopAspectRatioOverride ?? theme.tableAspectRatio,
           '--pot-value-color': theme.potValueColor,
           border: theme.tableBorder,
           borderColor: isFreeform ? 'transparent' : undefined,

@@ -73,7 +73,7 @@ export const PotBand = memo(function PotBand(props: PotBandProps) {
         {sidePots.length > 0 && (
           <div className={styles.sidePots} data-poker-table-center="side-pots">
             {sidePots.map(({ key, value, slotIndex, isExiting }) => (
-              <div key={key} style={placeSidePot(slotIndex)} data-chip-exiting={isExiting || undefined}>
+              <div key={key} style={sidePotGridCell(slotIndex)} data-chip-exiting={isExiting || undefined}>
                 <SidePot
                   pot={value}
                   slotIndex={slotIndex}
@@ -159,7 +159,7 @@ function Pot(props: PotProps) {
 }
 
 /** Column by column, two to each. */
-function placeSidePot(slotIndex: number): { gridColumn: number; gridRow: number } {
+function sidePotGridCell(slotIndex: number): { gridColumn: number; gridRow: number } {
   return {
     gridColumn: Math.floor(slotIndex / SIDE_POTS_PER_COLUMN) + 1,
     gridRow: (slotIndex % SIDE_POTS_PER_COLUMN) + 1,

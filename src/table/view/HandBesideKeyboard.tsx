@@ -3,7 +3,7 @@ import { PlayingCard } from '../../cards/PlayingCard';
 import { serverClock } from '../../core/ServerClock';
 import { useTexts } from '../../i18n';
 import { RunningBar } from '../../ui/RunningBar';
-import { useMediaQuery } from '../../ui/useMediaQuery';
+import { useMediaQueryMatch } from '../../ui/useMediaQueryMatch';
 import styles from './HandBesideKeyboard.module.css';
 import type { LiveTable } from './LiveTable';
 
@@ -13,7 +13,7 @@ const NO_ROOM_FOR_TABLE = '(max-height: 260px) and (min-width: 481px)';
 /** Lies over the table where that would be too small to read, and shows what the player needs for his bet. */
 export function HandBesideKeyboard({ table: { picture, viewer, formatCurrency } }: { table: LiveTable }) {
   const t = useTexts('GameRoom');
-  const hasNoRoom = useMediaQuery(NO_ROOM_FOR_TABLE);
+  const hasNoRoom = useMediaQueryMatch(NO_ROOM_FOR_TABLE);
   if (!hasNoRoom || !viewer.isOnTurn) return null;
   const { holeCards, turn } = picture.seats.find(({ occupant }) => occupant?.isViewer)?.occupant ?? {};
   return (

@@ -140,7 +140,7 @@ function ReadyTable(props: TableScreenProps) {
             overlayEffect={choices.overlayEffect}
             potTrayPreset={choices.potTray}
             flopRevealAnimation={choices.flopRevealAnimation}
-            aspectRatio={
+            desktopAspectRatioOverride={
               props.desktopTableAspectRatioOverride ?? (isDetached ? DETACHED_TABLE_ASPECT_RATIO : undefined)
             }
             isUpright={isUpright}

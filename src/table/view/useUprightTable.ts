@@ -1,5 +1,5 @@
 import { isMobileLayout } from '../../ui/isMobileLayout';
-import { useMediaQuery } from '../../ui/useMediaQuery';
+import { useMediaQueryMatch } from '../../ui/useMediaQueryMatch';
 
 /**
  * A telephone that is held upright. Turned, it has the room for a table that lies, and so has a tablet. An open
@@ -11,5 +11,5 @@ const UPRIGHT_FRAME = '(max-width: 600px) and (max-aspect-ratio: 3/4)';
 
 /** Whether the table stands upright, with the viewer at its lower end. */
 export function useUprightTable(viewMode: 'live' | 'replay' = 'live'): boolean {
-  return useMediaQuery(viewMode === 'replay' ? UPRIGHT_FRAME : UPRIGHT_SCREEN) && isMobileLayout;
+  return useMediaQueryMatch(viewMode === 'replay' ? UPRIGHT_FRAME : UPRIGHT_SCREEN) && isMobileLayout;
 }

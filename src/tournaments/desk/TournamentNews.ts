@@ -89,7 +89,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
     if (isTableGone && isNews) this.tellPlace(this.describeElimination(status), 'eliminated');
     model.setState(({ joinedRooms }) => {
       const changed = joinedRooms.map((room) =>
-        isConcerned(room) ? this.applyElimination(room, status, isNews) : room,
+        isConcerned(room) ? this.applyEliminationStatusToRoom(room, status, isNews) : room,
       );
       return changed.some((room, index) => room !== joinedRooms[index]) ? { joinedRooms: changed } : null;
     });
@@ -215,7 +215,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
     return !isOther && [room.gameId, room.gameId_].some((id) => said.includes(id));
   }
 
-  private applyElimination(room: IJoinedRoomState, status: JsonRecord, isNews: boolean): IJoinedRoomState {
+  private applyEliminationStatusToRoom(room: IJoinedRoomState, status: JsonRecord, isNews: boolean): IJoinedRoomState {
     const position = toFiniteNumber(status.position);
     const isOut = Boolean(status.eliminated);
     const timestamp = this.context.serverClock.now();

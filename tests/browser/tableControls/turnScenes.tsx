@@ -4,7 +4,7 @@ import { formatMoney, type TableCurrency } from '../../../src/figures/money';
 import type { AutoActionIntent, TableAction } from '../../../src/protocol/room';
 import { AutoActionOptions } from '../../../src/table/controls/AutoActionOptions';
 import { toAdditionalBetAmounts } from '../../../src/table/controls/betSizing';
-import { preActionIntentOf } from '../../../src/table/controls/preActions';
+import { getAutoActionIntent } from '../../../src/table/controls/preActions';
 import {
   TurnActionControls,
   type BetPreset,
@@ -94,7 +94,7 @@ function PreActions({ type = 'texas', first = check, foldLabel }: PreActionsProp
       formatCurrency={formatDollars}
       onAutoActionChange={(button, amount) => {
         note('auto')(button, amount);
-        setSelected(button === null ? null : preActionIntentOf(button, foldLabel));
+        setSelected(button === null ? null : getAutoActionIntent(button, foldLabel));
       }}
     />
   );

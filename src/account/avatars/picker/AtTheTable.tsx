@@ -2,7 +2,7 @@ import ArrowRight from 'lucide-react/icons/arrow-right';
 import { useTexts } from '../../../i18n';
 import type { CatalogAvatar } from '../../../protocol/avatars';
 import { Spinner } from '../../../ui/Spinner';
-import { useMediaQuery } from '../../../ui/useMediaQuery';
+import { useMediaQueryMatch } from '../../../ui/useMediaQueryMatch';
 import styles from './AtTheTable.module.css';
 import { AvatarCircle, getInitial } from './AvatarCircle';
 
@@ -23,7 +23,7 @@ const flatSizes = { usual: 46, previous: 34 };
 /** How the others see the player, now and after the change. */
 export function AtTheTable({ username, currentAvatarUrl, nextAvatar, isApplying }: AtTheTableProps) {
   const t = useTexts('Avatars');
-  const sizes = useMediaQuery(FLAT) ? flatSizes : roomySizes;
+  const sizes = useMediaQueryMatch(FLAT) ? flatSizes : roomySizes;
   return (
     <section className={styles.card}>
       <h3 className={styles.heading}>{t('Avatars:atTable')}</h3>

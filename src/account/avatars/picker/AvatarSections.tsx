@@ -1,5 +1,5 @@
 import type { AvatarGroup, CatalogAvatar } from '../../../protocol/avatars';
-import { useMediaQuery } from '../../../ui/useMediaQuery';
+import { useMediaQueryMatch } from '../../../ui/useMediaQueryMatch';
 import { AvatarChoiceTile } from './AvatarChoiceTile';
 import styles from './AvatarSections.module.css';
 
@@ -42,8 +42,8 @@ export function AvatarSections(props: AvatarSectionsProps) {
 
 /** Pixels. The style sheet changes its columns at the same widths. */
 function usePictureSize(): number {
-  const isWide = useMediaQuery('(min-width: 1200px)');
-  const isNarrow = useMediaQuery('(max-width: 559px)');
+  const isWide = useMediaQueryMatch('(min-width: 1200px)');
+  const isNarrow = useMediaQueryMatch('(max-width: 559px)');
   if (isWide) return 104;
   return isNarrow ? 62 : 76;
 }

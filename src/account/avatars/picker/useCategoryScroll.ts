@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState, type RefObject } from 'react';
 import type { AvatarGroup } from '../../../protocol/avatars';
-import { prefersReducedMotion } from '../../../ui/useMediaQuery';
+import { prefersReducedMotion } from '../../../ui/useMediaQueryMatch';
 import { useWindowContext } from '../../../ui/WindowContext';
 
 /** Pixels: the sections' names stay at the upper edge of the list while their characters pass. */

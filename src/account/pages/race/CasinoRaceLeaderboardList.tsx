@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
-import { prefersReducedMotion } from '../../../ui/useMediaQuery';
+import { prefersReducedMotion } from '../../../ui/useMediaQueryMatch';
 import { CasinoRaceEntryRow } from './CasinoRaceEntryRow';
 import styles from './CasinoRacePanel.module.css';
 import type { CasinoRaceEntry } from './fetchCasinoRace';

@@ -11,7 +11,7 @@ import { Tooltip } from '../../../ui/Tooltip';
 import type { AudioPresetManager } from '../../sound/AudioPresetManager';
 import type { TableThrowables } from '../../throwables/TableThrowables';
 import { AudioPresetMenu } from './AudioPresetMenu';
-import type { TableHeaderAction } from '../../model/GameRoomViewProps';
+import type { GameRoomHeaderAction } from '../../model/GameRoomViewProps';
 import { HeaderButton } from './HeaderButton';
 import styles from './TableHeader.module.css';
 import type { TableRequests } from '../../model/TableRequests';
@@ -25,7 +25,7 @@ export interface TableHeaderProps {
   canLeave: boolean;
   hasResults: boolean;
   areResultsOpen: boolean;
-  actions: readonly TableHeaderAction[];
+  actions: readonly GameRoomHeaderAction[];
   throwables: TableThrowables;
   audioPresetManager: AudioPresetManager;
   requests: TableRequests;
@@ -89,9 +89,9 @@ export const TableHeader = memo(function TableHeader(props: TableHeaderProps) {
 });
 
 interface HeaderActionsProps {
-  actions: readonly TableHeaderAction[];
+  actions: readonly GameRoomHeaderAction[];
   /** Absent: all. */
-  placement?: TableHeaderAction['placement'];
+  placement?: GameRoomHeaderAction['placement'];
 }
 
 export function HeaderActions({ actions, placement }: HeaderActionsProps) {

@@ -2,13 +2,13 @@ import Bug from 'lucide-react/icons/bug';
 import { useMemo } from 'react';
 import { useTexts } from '../../../i18n';
 import { useStore } from '../../../ui/useStore';
-import type { TableHeaderAction } from '../../model/GameRoomViewProps';
+import type { GameRoomHeaderAction } from '../../model/GameRoomViewProps';
 import type { LiveTable } from '../LiveTable';
 
-const noActions: readonly TableHeaderAction[] = [];
+const noActions: readonly GameRoomHeaderAction[] = [];
 
 /** The buttons of a table's header: its host's own and, for a developer, the one that opens the panel. */
-export function useHeaderActions({ props, model }: LiveTable): readonly TableHeaderAction[] {
+export function useHeaderActions({ props, model }: LiveTable): readonly GameRoomHeaderAction[] {
   const { additionalHeaderActions = noActions } = props;
   const offersDebugPanel = props.DebugPanel !== undefined;
   const t = useTexts('GameRoom');

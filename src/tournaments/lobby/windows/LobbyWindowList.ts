@@ -31,9 +31,9 @@ type Controller = Pick<
 /** The lobbies that are shown in windows of their own: one for each tournament, none of a locked one. */
 export class LobbyWindowList extends Store<TournamentLobbyWindowEntry[]> implements TournamentLobbyWindows {
   /** Lobbies that are being opened, by game id, each with a token of its own. */
-  private readonly opening = new Map<string, object>();
+  private readonly pendingOpens = new Map<string, object>();
   /** Guards that haven't answered, by request id, with their game. */
-  private readonly guards = new Map<string, string>();
+  private readonly guardRequests = new Map<string, string>();
 
   constructor(
     private readonly controller: Controller,
@@ -53,7 +53,7 @@ export class LobbyWindowList extends Store<TournamentLobbyWindowEntry[]> impleme
     let hasEnded = false;
     const end = (tell: () => void) => (): void => {
       hasEnded = true;
-      if (requestId) this.guards.delete(requestId);
+      if (requestId) this.guardRequests.delete(requestId);
       tell();
     };
     requestId = this.controller.guardTournamentIntent(
@@ -71,7 +71,7 @@ export class LobbyWindowList extends Store<TournamentLobbyWindowEntry[]> impleme
       end(onAllowed),
       end(onCancelled),
     );
-    if (requestId && !hasEnded) this.guards.set(requestId, gameId);
+    if (requestId && !hasEnded) this.guardRequests.set(requestId, gameId);
     return requestId !== null;
   };
 
@@ -86,7 +86,7 @@ export class LobbyWindowList extends Store<TournamentLobbyWindowEntry[]> impleme
     const { initialTournament, tournamentGameId: gameId } = request;
     if (!gameId) return false;
     const windowId = tournamentLobbyWindowName(gameId);
-    if (this.opening.has(gameId)) {
+    if (this.pendingOpens.has(gameId)) {
       this.desk.focus(windowId, this.openerOf(request));
       return true;
     }
@@ -99,16 +99,16 @@ export class LobbyWindowList extends Store<TournamentLobbyWindowEntry[]> impleme
 
     const token = {};
     const isCurrent = (): boolean =>
-      this.opening.get(gameId) === token &&
+      this.pendingOpens.get(gameId) === token &&
       request.isCurrent?.() !== false &&
       (!needsWindow || this.desk.isReserved(windowId));
     const settle = (isAllowed: boolean): void => {
-      if (this.opening.get(gameId) !== token) return;
-      this.opening.delete(gameId);
+      if (this.pendingOpens.get(gameId) !== token) return;
+      this.pendingOpens.delete(gameId);
       if (isAllowed && (isShown || needsWindow)) this.show(request, windowId);
       else if (needsWindow) this.desk.release(windowId);
     };
-    this.opening.set(gameId, token);
+    this.pendingOpens.set(gameId, token);
     const hasStarted = this.guardTournamentDetails(
       { ...request, isCurrent },
       () => settle(true),
@@ -119,7 +119,7 @@ export class LobbyWindowList extends Store<TournamentLobbyWindowEntry[]> impleme
   };
 
   readonly closeTournamentLobby = (gameId: string): void => {
-    for (const [requestId, guardedGameId] of this.guards) {
+    for (const [requestId, guardedGameId] of this.guardRequests) {
       if (guardedGameId === gameId) this.controller.cancelTournamentAccessUiIntent(requestId, gameId);
     }
     this.replace(removeTournamentLobbyWindow(this.state, gameId));
@@ -127,7 +127,8 @@ export class LobbyWindowList extends Store<TournamentLobbyWindowEntry[]> impleme
 
   /** Another player, or none. */
   readonly closeAll = (): void => {
-    for (const [requestId, gameId] of this.guards) this.controller.cancelTournamentAccessUiIntent(requestId, gameId);
+    for (const [requestId, gameId] of this.guardRequests)
+      this.controller.cancelTournamentAccessUiIntent(requestId, gameId);
     this.replace([]);
   };
 

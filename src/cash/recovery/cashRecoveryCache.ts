@@ -1,11 +1,16 @@
 import type { CashRecoveryRecord } from '../../protocol/cashRecovery';
 import { isRecord, parseJson } from '../../protocol/values';
-import { isManualCashAdmission, linkAdmissions, type AdmissionMap, type ManualCashAdmission } from './manualAdmissions';
+import {
+  isManualCashAdmission,
+  reconcileManualAdmissions,
+  type AdmissionMap,
+  type ManualCashAdmission,
+} from './manualAdmissions';
 import { hasDistinctIdentities, RECOVERY_RECORD_LIMIT, type RecordBook } from './mergeRecords';
 import { parseCashRecoveryRecord } from './recoveryRecords';
 
 /** What survives a reload of the page: one entry of the session storage for each account and server. */
-export interface RecoveryCache extends RecordBook {
+export interface CashRecoveryCache extends RecordBook {
   manualAdmissions: AdmissionMap;
 }
 
@@ -19,7 +24,7 @@ const RECONCILIATION_LIMIT = 256;
 const TEXT_LENGTH_LIMIT = 1_048_576;
 const VERSION = 1;
 
-export function writeRecoveryCache({ accountId, scope }: ServerAccount, cache: RecoveryCache): string {
+export function writeRecoveryCache({ accountId, scope }: ServerAccount, cache: CashRecoveryCache): string {
   return JSON.stringify({
     version: VERSION,
     accountId,
@@ -31,7 +36,7 @@ export function writeRecoveryCache({ accountId, scope }: ServerAccount, cache: R
 }
 
 /** Null when anything in the text is doubtful: then nobody knows what money is on its way. */
-export function readRecoveryCache(text: string, account: ServerAccount): RecoveryCache | null {
+export function readRecoveryCache(text: string, account: ServerAccount): CashRecoveryCache | null {
   if (text.length > TEXT_LENGTH_LIMIT) return null;
   const document = parseJson(text);
   if (!isRecord(document) || document.version !== VERSION || !belongsTo(document, account)) return null;
@@ -82,7 +87,7 @@ function readAdmissions(list: unknown, account: ServerAccount): Map<string, Manu
  * record names no table, which an older client has left open.
  */
 function linkAgain(admissions: AdmissionMap, records: ReadonlyMap<string, CashRecoveryRecord>): AdmissionMap | null {
-  const linked = linkAdmissions(admissions, records.values());
+  const linked = reconcileManualAdmissions(admissions, records.values());
   if (!linked) return null;
   const isAsWritten = (entry: ManualCashAdmission): boolean => {
     const now = linked.get(entry.requestId)!;

@@ -2,7 +2,7 @@ import type { GameRoomViewProps } from '../../table/model/GameRoomViewProps';
 import type { HandReplayDocument } from '../document/HandReplayDocument';
 
 /** From whose seat the table is seen: a player's, or nobody's. */
-export function buildReplayViewer(
+export function buildReplayViewerUserState(
   { players, viewer }: HandReplayDocument,
   roomId: string,
 ): GameRoomViewProps['userState'] {

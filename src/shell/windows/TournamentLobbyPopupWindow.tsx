@@ -26,7 +26,7 @@ export const lobbyWindowDesk: LobbyWindowDesk = {
   focus: (windowId, opener) => void windowFocusManager.focusWindow(windowId, opener),
 };
 
-export function TournamentLobbyPopup({ windowId, title, onClose, children }: LobbyPopupProps) {
+export function TournamentLobbyPopupWindow({ windowId, title, onClose, children }: LobbyPopupProps) {
   const { notices } = useAppShell();
   return (
     <WindowPortal

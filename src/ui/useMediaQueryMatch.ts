@@ -4,8 +4,8 @@ import { useWindowContext } from './WindowContext';
 const REDUCED_MOTION = '(prefers-reduced-motion: reduce)';
 
 /** Whether the player asks for less motion. Style sheets ask the same with `prefers-reduced-motion`. */
-export function useReducedMotion(): boolean {
-  return useMediaQuery(REDUCED_MOTION);
+export function usePrefersReducedMotion(): boolean {
+  return useMediaQueryMatch(REDUCED_MOTION);
 }
 
 /** The same, asked only when something is about to move. */
@@ -14,7 +14,7 @@ export function prefersReducedMotion(window: Window): boolean {
 }
 
 /** Answers for the window in which the component is drawn. */
-export function useMediaQuery(query: string): boolean {
+export function useMediaQueryMatch(query: string): boolean {
   const { window } = useWindowContext();
   const list = useMemo(() => window.matchMedia(query), [window, query]);
   const subscribe = useCallback(
