@@ -110,7 +110,7 @@ registerRoute(
   ({ request }) => request.cache === 'reload',
   async ({ request }) => {
     const response = await fetch(request);
-    if (response.ok) await forget(request);
+    if (response.ok && (await caches.match(request))) await forget(request);
     return response;
   },
 );

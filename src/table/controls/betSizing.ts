@@ -108,7 +108,7 @@ export function betSliderMarks(minAmount: number, maxAmount: number, currencyDec
 
 /** A large number hasn't all the decimals of a fine coin. */
 function limitDecimals(decimals: number, { maxAmount }: TableAction): number {
-  return Math.min(decimals, Math.floor(Math.log10(10 ** EXACT_DIGITS / maxAmount)));
+  return Math.min(decimals, Math.floor(EXACT_DIGITS - Math.log10(maxAmount)));
 }
 
 /** Null for an amount that is finer than the currency, as a wrong one would be. */

@@ -186,8 +186,8 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const others = names.listTables(names.nameTournamentOfTable(room));
     if (others.some((other) => hasChips(other, id) || isPlaceUnread(other))) return;
     const { earlyElimination, resultNotice = this.findUnreadPlace(room), tournamentEndedInfo } = room;
-    if (earlyElimination)
-      this.learnPlace(names.findTournamentOfTable(room) ?? room.roomId, findPosition(earlyElimination));
+    const tournament = names.findTournamentOfTable(room) ?? room.roomId;
+    if (earlyElimination) this.noteTournamentPlace(tournament, findPosition(earlyElimination));
     if (resultNotice) this.tellPlace(resultNotice, tournamentEndedInfo ? 'trophy' : 'eliminated');
   }
 
