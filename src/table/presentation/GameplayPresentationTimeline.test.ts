@@ -25,7 +25,7 @@ function setup() {
     clearWinnerIndicators: () => {},
     clearCommunityCards: () => {},
     clearCompletedHandPresentation: (keepsHoleCards) => write(keepsHoleCards ? 'clear board' : 'clear table')(),
-    revealCommunityCardPlacement: ({ card, handId }) => {
+    revealCommunityCard: ({ card, handId }) => {
       write(`${handId} ${card}`)();
       return card !== 'refused';
     },

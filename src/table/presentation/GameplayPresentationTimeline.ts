@@ -39,7 +39,7 @@ export interface TimelineCallbacks {
   /** The finished hand leaves the table. */
   clearCompletedHandPresentation(playerCardsVisibleAfterClear: boolean): void;
   /** Whether the board changed. */
-  revealCommunityCardPlacement(placement: CommunityCardPlacement): boolean;
+  revealCommunityCard(placement: CommunityCardPlacement): boolean;
   setAnimatedCommunityCardDelaysMs(delays: ReadonlyMap<number, number>): void;
   setShowdownCardsRevealKey(handKey: string | null): void;
   setPlayerCardsVisible(isVisible: boolean): void;
@@ -323,7 +323,7 @@ export class GameplayPresentationTimeline {
           this.callbacks.clearNonTerminalActionBadges();
           this.callbacks.advanceShowdownEquityStreet(step.streetEvent);
         }
-        this.revealCommunityCard(step.placement);
+        this.revealCommunityCardPlacement(step.placement);
         // Chances come up when the last card has been turned over.
         const isEquityNext = this.pendingRunoutPresentationSteps[0]?.type === 'equity';
         const turnsOverFirst = step.isLastCardForStreet && isEquityNext;
@@ -337,8 +337,8 @@ export class GameplayPresentationTimeline {
     }
   }
 
-  private revealCommunityCard(placement: CommunityCardPlacement): void {
-    if (!this.callbacks.revealCommunityCardPlacement(placement)) return;
+  private revealCommunityCardPlacement(placement: CommunityCardPlacement): void {
+    if (!this.callbacks.revealCommunityCard(placement)) return;
     this.handledCommunityCardPlacementKeys.add(placement.key);
     this.cardMotion.start(placement);
   }

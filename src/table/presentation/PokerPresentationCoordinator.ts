@@ -211,7 +211,7 @@ export class PokerPresentationCoordinator {
         retainShowdownActionBadges: (event) => host.retainShowdownActionBadges(event),
         setWinnerIndicators: (event) => this.showWinner(event),
         clearWinnerIndicators: () => host.clearWinnerIndicators(),
-        revealCommunityCardPlacement: (placement) => this.revealCommunityCard(placement),
+        revealCommunityCard: (placement) => this.revealCommunityCard(placement),
         clearCommunityCards: () => host.setVisibleCommunityCards(this.emptyBoard()),
         keepsCompletedHand: () => host.keepsCompletedHand?.() ?? false,
         clearCompletedHandPresentation: (playerCardsVisibleAfterClear) =>

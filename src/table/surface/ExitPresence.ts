@@ -15,9 +15,9 @@ export class ExitPresence<T> {
   ) {}
 
   /** What is to be drawn, given what is wanted. */
-  resolve(value: T | null | undefined, resetKey: string, exitsFirst?: ExitTest<T>): Presence<T> {
+  resolve(value: T | null | undefined, resetKey: string, shouldExitBeforeReplace?: ExitTest<T>): Presence<T> {
     const held = this.resetKey === resetKey ? this.value : null;
-    const stays = held != null && (value == null || exitsFirst?.(held, value) === true);
+    const stays = held != null && (value == null || shouldExitBeforeReplace?.(held, value) === true);
     return stays ? { rendered: held, isExiting: true } : { rendered: value ?? null, isExiting: false };
   }
 

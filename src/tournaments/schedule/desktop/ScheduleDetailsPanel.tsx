@@ -58,7 +58,7 @@ function DetailLines({ tournament, now }: { tournament: TournamentRecord; now: n
   const start = scheduleStartTimeText(tournament, now, t);
   const stack = startingChips === undefined ? '' : withCurrencyCode(formatNumber(startingChips), currency);
   return (
-    <dl className={styles.lines}>
+    <dl>
       <Line label={t('Tournament:info.registration')} note={registration.note}>
         {registration.text}
       </Line>
