@@ -2,8 +2,8 @@ import type { Environment, KeyValueStorage, Socket, SocketListener } from './env
 import { readOwnClock, serverClock } from './ServerClock';
 import { createUuidV4 } from './uuid';
 
-/** A timer that is set for longer goes off at once. */
-const LONGEST_TIMER_MS = 2 ** 31 - 1;
+/** A page's own timer that is set for longer goes off at once. Those of the core go off after so long. */
+export const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
 /** The page itself. A browser may refuse the storages altogether, so they are looked up at each call. */
 export function createBrowserEnvironment(page: Window & typeof globalThis): Environment {

@@ -33,8 +33,6 @@ interface Selection {
 const QUERY_INTERVAL_MS = 1_000;
 const ANSWER_TIMEOUT_MS = 8_000;
 const BUSY_RETRIES = 2;
-/** Longer delays run out at once. */
-const LONGEST_DELAY_MS = 2_147_483_647;
 const SELECTION_ID_LENGTH = 256;
 const ENDED_PARTICIPATION_LIMIT = 16;
 
@@ -246,7 +244,7 @@ export class CashQuickJoinQuoteController extends Store<QuickJoinQuoteState> imp
     }
     if (!terms?.normalBuyinResetAt) return;
     const remainingMs = Date.parse(terms.normalBuyinResetAt) - Date.parse(quotedAt);
-    if (remainingMs > 0) this.schedule(Math.min(remainingMs, LONGEST_DELAY_MS), () => this.refresh());
+    if (remainingMs > 0) this.schedule(remainingMs, () => this.refresh());
   }
 
   // The state

@@ -1,3 +1,4 @@
+import { LONGEST_TIMER_MS } from '../browserEnvironment';
 import type { Timers } from '../environment';
 
 interface PendingTimer {
@@ -19,7 +20,7 @@ export class FakeTimers implements Timers {
 
   setTimeout = (callback: () => void, delayMs: number): number => {
     this.lastId += 1;
-    this.pending.set(this.lastId, { dueAt: this.time + delayMs, callback });
+    this.pending.set(this.lastId, { dueAt: this.time + Math.min(delayMs, LONGEST_TIMER_MS), callback });
     return this.lastId;
   };
 
