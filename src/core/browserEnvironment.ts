@@ -32,16 +32,17 @@ export function createBrowserEnvironment(page: Window & typeof globalThis): Envi
         };
       },
     },
-    isReload: isReload(page.performance),
+    isReload: isReload(page),
     openSocket: (url, listener) => openSocket(new page.WebSocket(url), listener),
     random: () => Math.random(),
     createUuid: () => createUuidV4(page.crypto),
   };
 }
 
-function isReload(performance: Performance): boolean {
+/** Also when the browser had unloaded the page to save memory, and loads it again now that the player is back. */
+function isReload({ document, performance }: Window): boolean {
   const [navigation] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  return navigation?.type === 'reload';
+  return navigation?.type === 'reload' || ('wasDiscarded' in document && document.wasDiscarded === true);
 }
 
 function openSocket(socket: WebSocket, listener: SocketListener): Socket {

@@ -279,6 +279,11 @@ describe('a session', () => {
     expect(await findWhoSignsIn()).toBe('of north');
     await firstPage.reload();
     expect(await findWhoSignsIn()).toBe('of north');
+    // So a page comes back that the browser has unloaded to save memory.
+    await firstPage.addInitScript(() => Object.defineProperty(document, 'wasDiscarded', { value: true }));
+    await firstPage.goto('about:blank');
+    await firstPage.goBack();
+    expect(await findWhoSignsIn()).toBe('of north');
     // The other page still plays, and fills the storage again.
     await firstPage.evaluate(() => localStorage.clear());
     await (await context.newPage()).goto(server.url);
