@@ -31,7 +31,8 @@ export async function importWithFiles<Module>(
   const addresses = files.map((file) => new URL(file, importer).href);
   let isMended = false;
   const mend = async (error: unknown): Promise<never> => {
-    isMended = (await Promise.all(addresses.map(bringRest))).includes(true);
+    // Whatever else a whole script throws, another copy would throw as well.
+    if (error instanceof SyntaxError) isMended = (await Promise.all(addresses.map(bringRest))).includes(true);
     throw error;
   };
   try {
@@ -47,9 +48,9 @@ export async function importWithFiles<Module>(
   }
 }
 
-/** Half a script may be sound, but its exports stand at its end. */
+/** Half a script may be sound, but its exports stand at its end. Where only one is asked for, it is undefined. */
 function requireExports<Module>(module: Module): Module {
-  if (Object.keys(module as object).length === 0) throw new SyntaxError('Only a part of a script has come');
+  if (Object.keys(module ?? {}).length === 0) throw new SyntaxError('Only a part of a script has come');
   return module;
 }
 

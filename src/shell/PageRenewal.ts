@@ -43,7 +43,7 @@ export class PageRenewal {
   private isMended = false;
   private isDue = false;
   private isAnnounced = false;
-  /** While the link is lost, the sign-in form is gone. It comes back with what he has typed. */
+  /** While the link is lost, the sign-in form is gone. It comes back with what he has typed, if this page can open its link. */
   private hidesTyping = false;
   /** When the player was last seen in this window. */
   private wasHereAt = 0;
@@ -68,7 +68,7 @@ export class PageRenewal {
       const isAway = this.shell.getState().wasDisconnected;
       if (isAway === wasAway) return;
       wasAway = isAway;
-      this.hidesTyping = isAway && isTyping();
+      this.hidesTyping = isAway && this.shell.isComplete && isTyping();
       if (!isAway) void this.look();
       nextLooks ??= setInterval(() => void this.look(), PAUSE_MS);
     });

@@ -104,6 +104,35 @@ test('a page that can’t open its link, since half a file came, starts anew whe
   await server.expect('authentication/login');
 });
 
+test('a file of which nothing has come holds nobody back who had begun to type his name', async () => {
+  let deliver = (): void => {};
+  const delivery = new Promise<void>((resolve) => (deliver = resolve));
+  await page.route(/lazy\/controller/, async (route) => {
+    await delivery;
+    await route.fulfill({ contentType: 'text/javascript', body: '' });
+  });
+  await page.goto(server.url);
+  await page.click('#username');
+  await page.keyboard.type('Nor');
+  deliver();
+  await page.getByText('Reconnecting automatically').waitFor();
+  await page.unrouteAll();
+  await page.locator('#username').waitFor();
+});
+
+test('a part that throws by itself isn’t fetched once more', async () => {
+  let requests = 0;
+  await page.route(/assets\/lazy\/SearchMenuPanel.*js/, (route) => {
+    requests += 1;
+    return route.fulfill({ contentType: 'text/javascript', body: 'throw new Error("Broken");' });
+  });
+  await page.goto(server.url);
+  await page.getByRole('button', { name: 'Language' }).click();
+  await tryAgain(page).waitFor();
+  // First looked for, and then imported.
+  expect(requests).toBe(2);
+});
+
 test.each(['allow', 'block'] as const)(
   'a dialog of which the browser has kept half comes with the next page, with workers: %s',
   async (serviceWorkers) => {
