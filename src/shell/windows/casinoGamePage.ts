@@ -56,12 +56,13 @@ export function renderCasinoGamePage({ title, url, closeLabel }: CasinoGamePage)
 <html lang="en">
   <head>
     <meta charset="utf-8">
+    <meta name="google" content="notranslate">
     <meta name="viewport" content="width=device-width, initial-scale=1.0">
     <meta name="color-scheme" content="dark">
     <title>${escapeHtmlText(formatDetachedWindowTitle(title))}</title>
     <link rel="icon" href="./images/favicon.svg" type="image/svg+xml">
   </head>
-  <body data-detached="true" data-detached-type="casino">
+  <body translate="no" data-detached="true" data-detached-type="casino">
     <button type="button" tabindex="0" aria-label="${escapeHtmlText(closeLabel)}">
       <svg width="20" height="20" viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2.4"
         stroke-linecap="round" aria-hidden="true"><path d="M6 6l12 12M18 6L6 18"/></svg>

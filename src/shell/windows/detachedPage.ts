@@ -15,12 +15,13 @@ const FRAME = `<!doctype html>
 <html lang="en">
   <head>
     <meta charset="utf-8">
+    <meta name="google" content="notranslate">
     <meta name="viewport" content="width=device-width, initial-scale=1.0">
     <meta name="color-scheme" content="dark">
     <title></title>
     <link rel="icon" href="./images/favicon.svg" type="image/svg+xml">
   </head>
-  <body>
+  <body translate="no">
     <div id="detached-window">
       <main id="portal-root">
         <div id="loading-indicator" role="status">
