@@ -81,6 +81,17 @@ test('time passes in a hidden lobby as it does at its tables', async () => {
   expect(elapsedMs).toBeLessThan(5000);
 });
 
+test('a hidden lobby has the number of its windows in its title, for which browsers spare it', async () => {
+  const hasTitle = (title: string) => lobby.waitFor(`document.title === '${title}'`);
+  await hasTitle('Velmora Poker (1)');
+  await lobby.restore();
+  await hasTitle('Velmora Poker');
+  await lobby.minimise();
+  await hasTitle('Velmora Poker (1)');
+  server.send('room', 'leaveSuccessful', { roomId: 'r1' });
+  await hasTitle('Velmora Poker');
+});
+
 const says = (text: string) => `document.body.innerText.includes('${text}')`;
 
 test('a turn in the minimised lobby is said at the table before the player', async () => {
