@@ -8,6 +8,8 @@ const MOST_EXACT_DECIMALS = 12;
 const NOISE_DECIMALS = 6;
 /** What a number has beyond them is noise, too, however large it is. */
 const EXACT_DIGITS = 14;
+/** From here on an amount times its scale may be off by half a unit, and rounding would make that a whole one. */
+export const UNCERTAIN_UNITS = 2 ** 51;
 
 const decimalsOfCurrency = new Map([
   ['CHIPS', 0],
@@ -57,7 +59,7 @@ export function roundAtDecimals(amount: number, decimals: number): number {
   const scale = 10 ** decimals;
   const units = Math.round((amount + Number.EPSILON) * scale);
   // A larger number hasn't so many decimals.
-  return Number.isSafeInteger(units) ? units / scale : amount;
+  return Math.abs(units) < UNCERTAIN_UNITS ? units / scale : amount;
 }
 
 /** Cuts the decimal value: 19.99 stays 19.99, though its binary form times 100 is less than 1999. */

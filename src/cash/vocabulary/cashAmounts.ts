@@ -1,4 +1,4 @@
-import { countDecimals, dropNoise, getCurrencyDecimals, readPrecision } from '../../figures/decimals';
+import { countDecimals, dropNoise, getCurrencyDecimals, readPrecision, UNCERTAIN_UNITS } from '../../figures/decimals';
 import { isAmount } from './cashShapes';
 
 /** The fields of a lobby's room or a joined table that say what its money is. */
@@ -20,11 +20,11 @@ const CENT_DECIMALS = 2;
  * forgiven: 10.1 + 0.2 is 1030 cents, while 10.005 dollars are refused and never rounded.
  */
 export function toMinorUnits(amount: unknown, decimals: number): number | null {
-  if (typeof amount !== 'number' || !Number.isFinite(amount)) return null;
+  if (typeof amount !== 'number') return null;
   const scaled = amount * 10 ** decimals;
   const units = Math.round(scaled);
   const noise = 4 * Number.EPSILON * Math.max(1, Math.abs(scaled));
-  return Number.isSafeInteger(units) && Math.abs(scaled - units) <= noise ? units : null;
+  return Math.abs(scaled) < UNCERTAIN_UNITS && Math.abs(scaled - units) <= noise ? units : null;
 }
 
 /**
@@ -43,7 +43,7 @@ export function toExactAmount(amount: unknown, decimals: number): number | null 
   const units = toMinorUnits(amount, decimals);
   if (units !== null) return units / scale;
   // A larger number hasn't so many decimals.
-  const isLarger = isAmount(amount) && amount * scale > Number.MAX_SAFE_INTEGER;
+  const isLarger = isAmount(amount) && amount * scale >= UNCERTAIN_UNITS;
   return isLarger ? dropNoise(amount) : null;
 }
 

@@ -1,7 +1,13 @@
 import { describe, expect, it } from 'vitest';
 import type { QuickJoinParticipation } from '../../core/model/cashState';
 import type { PoolTable } from '../../core/rooms/quickJoinPool';
-import { getAvailableCashFunds, getRoomCurrencyPrecision, toExactAmount, toMinorUnits } from './cashAmounts';
+import {
+  getAvailableCashFunds,
+  getRoomCurrencyPrecision,
+  isSameCashAmount,
+  toExactAmount,
+  toMinorUnits,
+} from './cashAmounts';
 import { isCashParticipationId, isOffsetTimestamp, isUtcMillisecondTimestamp } from './cashShapes';
 import { getReentryBuyInLimits, isReentryOfferActionable, validateQuickJoinBuyIn } from './quickJoinRules';
 import { describeQuickJoinReason, describeQuickJoinStatus } from './quickJoinTexts';
@@ -43,9 +49,19 @@ describe('amounts', () => {
   it.each([
     [5_000_000.1 + 0.2, 5_000_000.3],
     [10_000, 10_000],
+    [4_184.47, 4_184.47],
     [0.1 + 0.2, 0.3],
     [0.1234567890123, null],
   ])('%s of a coin with twelve decimals', (amount, exact) => expect(toExactAmount(amount, 12)).toBe(exact));
+
+  it.each([
+    [50_000_000.2 + 0.7, 50_000_000.9, 'SHIB', true],
+    [50_000_000.91, 50_000_000.9, 'SHIB', false],
+    [0.002, 0.0021, 'BTC', false],
+    [10.005, 10.01, 'USD', false],
+  ])('%s and %s %s are the same: %s', (one, other, currency, isSame) => {
+    expect(isSameCashAmount(one, other, currency)).toBe(isSame);
+  });
 
   it('have the decimals that the table states, else those of its currency', () => {
     const precisions = [0, 19, 2.5].map((currencyPrecision) =>

@@ -13,6 +13,7 @@ test.each([
   ['0.0075', 0.004, 0.2, 3, null],
   ['1,500', 1, 20_000, 8, 1.5],
   ['1,500', 100, 20_000, 8, 1500],
+  ['4184.47', 1, 9000, 12, 4184.47],
   ['1.5', 1, 200, 0, null],
   ['ten', 1, 200, 2, null],
 ])('%j, where %d to %d can be bet with %d decimals, is %j', (text, minAmount, maxAmount, decimals, amount) => {

@@ -115,7 +115,7 @@ function limitDecimals(decimals: number, { maxAmount }: TableAction): number {
 function toMinorUnits(amount: number, decimals: number): number | null {
   const scaled = amount * 10 ** decimals;
   const units = Math.round(scaled);
-  // As much as the binary form of an honest amount can be off.
+  // Stacks and bets are differences, which can be further off than the amounts that `cashAmounts.ts` reads.
   const tolerance = 8 * Number.EPSILON * Math.max(1, scaled);
   const isWhole = amount >= 0 && Math.abs(scaled - units) <= tolerance && Number.isSafeInteger(units);
   return isWhole ? units : null;
