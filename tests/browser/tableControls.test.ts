@@ -2,6 +2,7 @@ import axe from 'axe-core';
 import type { BrowserContext, Page } from 'playwright-core';
 import { describe, expect, test } from 'vitest';
 import { telephone } from './support/browser';
+import { composeText } from './support/composeText';
 import { setScenes } from './support/scenes';
 
 const playScene = setScenes('tests/browser/tableControls/index.html');
@@ -71,6 +72,16 @@ describe('a raise', () => {
     await page.getByRole('button', { name: '1/2 Pot' }).click();
     await page.getByRole('button', { name: 'Raise $12.00' }).click();
     expect(await callsOf('send')).toEqual([['raise', 12]]);
+  });
+
+  test('is not sent by the Enter that only accepts composed digits', async () => {
+    const page = await openScene('turn');
+    await page.getByRole('textbox', { name: 'Chips to add now' }).click();
+    await composeText(page, '５２');
+    await page.getByRole('button', { name: 'Raise $52.00' }).waitFor();
+    expect(await callsOf('send')).toEqual([]);
+    await page.keyboard.press('Enter');
+    expect(await callsOf('send')).toEqual([['raise', 52]]);
   });
 
   test('is a few keys away for who plays by keyboard', async () => {

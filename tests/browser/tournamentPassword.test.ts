@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
+import { composeText } from './support/composeText';
 import { readMemory } from './support/readMemory';
 import type { ScriptedServer } from './support/ScriptedServer';
 import { setStage } from './support/stage';
@@ -99,6 +100,17 @@ test('who closes a notice while he writes a password goes on writing', async () 
   await notice.waitFor({ state: 'detached' });
   await page.keyboard.type('pecker');
   expect(await field.inputValue()).toBe('Woodpecker');
+});
+
+test('a password in Japanese letters goes out when it is written', async () => {
+  await listed().click();
+  await page.getByRole('button', { name: 'Show password' }).click();
+  const field = page.getByLabel('Password for Night Vault');
+  await field.click();
+  await composeText(page, 'きつつき');
+  expect(await field.inputValue()).toBe('きつつき');
+  await field.press('Enter');
+  await badge('Password protected · Access granted').waitFor();
 });
 
 test('a locked tournament opens with the right password, of which nothing is left in the page', async () => {

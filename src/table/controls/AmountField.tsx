@@ -1,5 +1,6 @@
 import { useId, useLayoutEffect, useRef, type KeyboardEvent, type MouseEvent } from 'react';
 import { useTexts } from '../../i18n';
+import { isComposing } from '../../ui/isComposing';
 import { Tooltip } from '../../ui/Tooltip';
 import styles from './AmountField.module.css';
 import { formatAmountText } from './amountText';
@@ -40,7 +41,7 @@ export function AmountField(props: AmountFieldProps) {
   };
 
   const submitOnEnter = (event: KeyboardEvent): void => {
-    if (event.key !== 'Enter') return;
+    if (event.key !== 'Enter' || isComposing(event)) return;
     event.preventDefault();
     if (!isUnreadable) onSubmit();
   };

@@ -7,6 +7,7 @@ import { useTexts } from '../../../i18n';
 import { Button } from '../../../ui/Button';
 import { Dialog } from '../../../ui/Dialog';
 import { IconButton } from '../../../ui/IconButton';
+import { isComposing } from '../../../ui/isComposing';
 import { StatusBox } from '../../../ui/StatusBox';
 import { TextField } from '../../../ui/TextField';
 import { describeAccessMessage } from '../server/describeAccessMessage';
@@ -134,7 +135,7 @@ export default function TournamentPasswordDialog({
           onInput={readField}
           onKeyDown={(event: KeyboardEvent) => {
             // A button that is disabled would swallow it, and with it the reason.
-            if (event.key !== 'Enter') return;
+            if (event.key !== 'Enter' || isComposing(event)) return;
             event.preventDefault();
             submit();
           }}
