@@ -169,6 +169,9 @@ describe('on a telephone', () => {
     [360, 640, 640, '1234567.89'],
     [568, 320, 130, '1234567.89'],
     [360, 640, 640, '1234567'],
+    // As telephones of 360 and 412 pixels whose player has enlarged the page.
+    [277, 492, 492, '1234567.89'],
+    [343, 762, 762, '1234567.89'],
   ])(
     'a tap on the amount zooms no page of %i by %i, and shows a long one whole',
     async (width, height, left, typed) => {
@@ -185,6 +188,8 @@ describe('on a telephone', () => {
       expect(await amount.evaluate(measure)).toEqual({ fontSize: 16, hidden: 0 });
       const [field, frame] = [await amount.boundingBox(), await amount.locator('..').boundingBox()];
       expect(field!.width).toBeLessThanOrEqual(frame!.width);
+      const controls = (await page.locator('[data-control-mode]').boundingBox())!;
+      expect(frame!.x + frame!.width).toBeLessThan(controls.x + controls.width);
     },
   );
 
