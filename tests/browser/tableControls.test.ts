@@ -243,6 +243,18 @@ test("a tournament's winner is shown for as long as it says, and closed once", a
   expect(await callsOf('close')).toEqual([[]]);
 });
 
+test('the smallest telephones show who has won what with a tournament, and cut only long names', async () => {
+  const page = await openScene('won&mobile', { width: 320, height: 568 });
+  await page.getByText('North (You)').waitFor();
+  const listCut = (all: Element[]): string[] =>
+    all
+      .filter(({ clientWidth, scrollWidth }) => scrollWidth > clientWidth)
+      .map(({ textContent }) => textContent.trim());
+  expect(await page.locator('[role="gridcell"] span span:not([role])').evaluateAll(listCut)).toEqual([
+    'Queen of Hearts 1987',
+  ]);
+});
+
 test('a throw goes out once in five seconds', async () => {
   const page = await openScene('throwing');
   const seat = page.getByRole('button', { name: 'u2' });

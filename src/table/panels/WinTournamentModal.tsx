@@ -176,7 +176,7 @@ function RankingTable({ ranking, ticketPrizes, currentUsername }: RankingTablePr
         title: t('WinTournamentModal:headers.prize'),
         // The names of tickets are longer than amounts.
         share: ticketPrizes.length > 0 ? 1 : 0,
-        minWidth: 112,
+        minWidth: isMobileLayout ? 100 : 112,
         align: 'end',
         render: ({ position, prize = 0 }) => {
           const ticketName = findTicket(ticketPrizes, position);
