@@ -474,10 +474,14 @@ async function openTableWithoutChips(): Promise<Page> {
   return openTable({ players: [broke, east, south], activePlayerId: 'u2' });
 }
 
-async function offerChips(page: Page): Promise<void> {
+function warnOfBalance(type: string): void {
   const limits = { minBuyIn: 40, maxBuyIn: 200 };
   const amounts = { currentBalance: 0, requiredAmount: 40, recommendedAmount: 200 };
-  server.send('room', 'balanceWarning', { roomId: 'r1', type: 'shouldReload', ...amounts, willSitOut: true, limits });
+  server.send('room', 'balanceWarning', { roomId: 'r1', type, ...amounts, willSitOut: true, limits });
+}
+
+async function offerChips(page: Page): Promise<void> {
+  warnOfBalance('shouldReload');
   await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
 }
 
@@ -526,6 +530,31 @@ test.each([
   }
   await page.getByRole('button', { name: 'Play', exact: true }).click();
   expect((await server.expect('room/sit')).data).toMatchObject({ buyInAmount: 0.00081, postOrWaitChoice: 'wait' });
+});
+
+test.each([
+  ['plays on', false, false],
+  ['plays on, also when the link was lost meanwhile', true, false],
+  ['plays on, also when a telephone has lost the link meanwhile', true, true],
+])('who has no money left and comes back from the cashier %s', async (_, isInterrupted, isTelephone) => {
+  spendStage();
+  const state = { players: [broke, east, south], activePlayerId: 'u2' };
+  table = new ScriptedTable(server, state);
+  const page = isTelephone ? await table.openOnTelephone(await openTelephone()) : await table.open(context);
+  server.send('player', 'walletBalanceUpdate', { amount: 2.5 });
+  warnOfBalance('notEnoughBalance');
+  const dialog = page.getByRole('dialog', { name: 'Oak' });
+  await dialog.getByText('$2.50').waitFor();
+  await dialog.getByRole('button', { name: 'Cashier' }).waitFor();
+  // He has $1,000 when he signs in again.
+  if (isInterrupted) {
+    server.dropLink();
+    await page.getByText('Reconnecting automatically').waitFor();
+  } else server.send('player', 'walletBalanceUpdate', { amount: 1000 });
+  await dialog.getByText('$1,000.00').waitFor();
+  expect(await dialog.getByText('Insufficient Balance').count()).toBe(0);
+  await dialog.getByRole('button', { name: 'Play', exact: true }).click();
+  expect((await server.expect('room/balanceUpdate')).data).toMatchObject({ amount: 40 });
 });
 
 test.each([

@@ -10,7 +10,6 @@ import styles from './BuyInStatus.module.css';
 export function BuyInStatus({ sitOptions, isAof }: { sitOptions: SitOptions | null; isAof: boolean }) {
   const t = useTexts('BuyInModal');
   const { balanceWarning, waitForBB, isGameActive, requiresChoice } = sitOptions?.gameState ?? {};
-  if (balanceWarning && balanceWarning.type !== 'notEnoughBalance') return null;
   if (balanceWarning) {
     return (
       <div className={styles.warning} role="alert">

@@ -31,6 +31,9 @@ interface Choice {
 /** Without its link a telephone shows no table, so that the dialog is mounted anew when the link is back. */
 const choices = new WeakMap<SitOptions, Choice>();
 
+/** The least that he has had since the server asked him for chips. */
+const leastFunds = new WeakMap<SitOptions, number>();
+
 export interface BuyinModalProps {
   /** False: hidden for a while. The player finds it as he left it. */
   open?: boolean;
@@ -79,7 +82,7 @@ export default function BuyinModal(props: BuyinModalProps) {
   const tableCurrency = { currencyType, currency, currencyPrecision };
   const { balanceWarning, waitForBB, requiresChoice = false } = sitOptions?.gameState ?? {};
   const canWait = !balanceWarning && waitForBB === undefined && requiresChoice;
-  const isShortOfFunds = balanceWarning?.type === 'notEnoughBalance';
+  const isShortOfFunds = balanceWarning?.type === 'notEnoughBalance' && !hasPaidIn(sitOptions!, props.userBalance);
   const confirm = (): void => onConfirm(amount, canWait && wantsToWait ? 'wait' : 'post');
   return (
     <Dialog
@@ -130,9 +133,16 @@ export default function BuyinModal(props: BuyinModalProps) {
           onChange={(isChosen) => choose({ wantsToWait: isChosen })}
         />
       )}
-      {!offer && <BuyInStatus sitOptions={sitOptions} isAof={type === 'aof'} />}
+      {!offer && (!balanceWarning || isShortOfFunds) && <BuyInStatus sitOptions={sitOptions} isAof={type === 'aof'} />}
     </Dialog>
   );
+}
+
+/** Whether it suffices, the server says when he plays: his funds may have another currency than the table. */
+function hasPaidIn(sitOptions: SitOptions, funds: number): boolean {
+  const least = Math.min(leastFunds.get(sitOptions) ?? funds, funds);
+  leastFunds.set(sitOptions, least);
+  return funds > least;
 }
 
 function TableTitle(props: BuyinModalProps & { tableCurrency: TableCurrency }) {
