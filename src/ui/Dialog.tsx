@@ -1,9 +1,10 @@
 import { Dialog as BaseDialog } from '@base-ui/react/dialog';
 import X from 'lucide-react/icons/x';
-import { useRef, type ReactNode, type Ref, type RefObject } from 'react';
+import { useEffect, useEffectEvent, useRef, type ReactNode, type Ref, type RefObject } from 'react';
 import { useTexts } from '../i18n';
 import { classNames } from './classNames';
 import { IconButton } from './IconButton';
+import { openDialogs } from './openDialogs';
 import { useRest } from './presses';
 import { useWindowContext } from './WindowContext';
 import styles from './Dialog.module.css';
@@ -63,6 +64,13 @@ export function Dialog({
   const body = useRef<HTMLDivElement>(null);
   const footer = useRef<HTMLElement>(null);
   const opener = useRef<Element>(null);
+  const isResting = (): boolean => body.current?.closest('[data-resting]') != null;
+  const closeFromOutside = useEffectEvent(() => {
+    if (!isResting()) onClose();
+  });
+  useEffect(() => {
+    if (open && dismissible) return openDialogs.add({ page: overlays.ownerDocument, close: () => closeFromOutside() });
+  }, [open, dismissible, overlays]);
   const findFirstChoice = (): HTMLElement | null => {
     opener.current = overlays.ownerDocument.activeElement;
     // Not the cross, though it comes first: Enter would throw the dialog away.
@@ -81,8 +89,7 @@ export function Dialog({
     const { event, reason } = details;
     const isMeantForOthers = reason === 'focus-out' || (reason === 'outside-press' && isAtNotice(event.target));
     // This key closes the dialog from wherever the keyboard is, also while the dialog rests.
-    const isResting = body.current?.closest('[data-resting]') != null;
-    if (isMeantForOthers || (reason === 'escape-key' && (!dismissible || isResting))) details.cancel();
+    if (isMeantForOthers || (reason === 'escape-key' && (!dismissible || isResting()))) details.cancel();
     else onClose();
   };
   return (

@@ -173,6 +173,23 @@ describe('tables', () => {
     await tab('Oak').waitFor({ state: 'detached' });
   });
 
+  test('call the player from under their own dialogs, and leave those of the main window alone', async () => {
+    await page.getByRole('button', { name: 'User avatar' }).click();
+    await page.getByRole('menuitem', { name: 'Settings' }).click();
+    const settings = page.getByRole('dialog', { name: 'Settings' });
+    await settings.waitFor();
+    const popup = await openTable('r1');
+    await popup.getByRole('button', { name: 'Leave this table' }).click();
+    const question = popup.getByRole('dialog');
+    await question.waitFor();
+    server.send('room', 'stateUpdate', table('r1', { activePlayerId: 'u1' }, 13));
+    const way = popup.getByRole('button', { name: 'Oak: it is your turn' });
+    await way.and(popup.locator(':not([data-resting])')).click();
+    await question.waitFor({ state: 'detached' });
+    expect(await settings.isVisible()).toBe(true);
+    expect(server.count('room/leave')).toBe(0);
+  });
+
   test('are left by closing their window, unless the whole page goes', async () => {
     const popup = await openTable('r1');
     await openTable('r2');

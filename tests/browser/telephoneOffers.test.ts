@@ -1,5 +1,5 @@
 import type { BrowserContext, Page } from 'playwright-core';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 import { createTableFrame } from '../../src/core/testing/createTestHandler';
 import { telephone } from './support/browser';
 import type { ScriptedServer } from './support/ScriptedServer';
@@ -9,14 +9,19 @@ import { keepStage } from './support/stage';
 let server: ScriptedServer;
 let context: BrowserContext;
 let page: Page;
-keepStage((stage) => ({ server, context } = stage), { viewport: { width: 390, height: 844 }, ...telephone });
+let dealer: ScriptedTable;
+const spendStage = keepStage((stage) => ({ server, context } = stage), {
+  viewport: { width: 390, height: 844 },
+  ...telephone,
+});
 
 const tournament = { isTournamentTable: true, tournamentGameId: 't1', currencyType: 'tournament_chips' };
 const tabOf = (name: string) => page.getByRole('listitem').filter({ has: page.getByRole('button', { name }) });
 
 /** The player sits at Oak, and looks at Elm. */
 beforeEach(async () => {
-  page = await new ScriptedTable(server, { ...tournament, activePlayerId: 'u2' }).openOnTelephone(context);
+  dealer = new ScriptedTable(server, { ...tournament, activePlayerId: 'u2' });
+  page = await dealer.openOnTelephone(context);
   const addOn = { addonEnabled: true, addonEndsAt: new Date(Date.now() + 60_000).toISOString() };
   const state = { ...tournament, ...addOn, name: 'Elm', type: 'texas', players: [east] };
   await page.evaluate(() => window.interactionHandler!.joinRoom('r2'));
@@ -45,4 +50,46 @@ test('who asks for the add-on beside another table of his tournament finds it at
   server.send('tournament', 'addonOffer', { tournamentId: 't1', chips: 3000, price: 10, endsAt, maxPerPlayer: 1 });
   await page.getByRole('dialog', { name: 'Oak' }).getByRole('button', { name: 'Buy Add-on' }).tap();
   await server.expect('tournament/addonAccept');
+  // The offer stays until it is answered.
+  spendStage();
+});
+
+describe('his turn under the lobby of his tournament, which hides the whole table', () => {
+  const lobby = () => page.getByRole('dialog', { name: 'Lobby for' });
+  const way = () =>
+    page.getByRole('button', { name: 'Oak: it is your turn' }).and(page.locator(':not([data-resting])'));
+
+  beforeEach(async () => {
+    await tabOf('Oak').getByRole('button', { name: 'Oak' }).tap();
+    await page.getByRole('button', { name: 'Open table menu' }).tap();
+    await page.getByRole('button', { name: 'Open Tournament Lobby' }).tap();
+    await lobby().waitFor();
+    dealer.snapshot({ activePlayerId: 'u1', currentTurnStartTime: new Date().toISOString() });
+    dealer.offerTurn([{ type: 'fold', minAmount: 0, maxAmount: 0 }]);
+    await way().waitFor();
+  });
+
+  test('is told, and one press leads to the buttons', async () => {
+    await way().tap();
+    await page.getByRole('button', { name: 'Fold' }).tap();
+    expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'fold' });
+  });
+
+  test('is told over a further dialog, too, and the press closes none that comes under the hand', async () => {
+    const offer = page.locator(':not([data-resting]) > [role="dialog"]', { hasText: 'Do you wish to Re-Enter' });
+    await way().evaluate((button: HTMLElement) => {
+      const pressSoon = (): void => {
+        if (document.querySelector('[data-resting] [role="dialog"]')) setTimeout(() => button.click(), 50);
+        else requestAnimationFrame(pressSoon);
+      };
+      pressSoon();
+    });
+    server.send('tournament', 'rebuyOffer', { tournamentId: 't1', chips: 5000, price: 10, secondsToExpire: 60 });
+    await lobby().waitFor({ state: 'detached' });
+    await offer.waitFor();
+    await way().tap();
+    await offer.waitFor({ state: 'detached' });
+    expect(server.count('tournament/rebuyDecline')).toBe(0);
+    spendStage();
+  });
 });

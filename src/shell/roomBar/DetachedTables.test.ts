@@ -17,6 +17,7 @@ class Page {
   readonly closedWindows = new Set<string>();
   /** Tables whose windows lie beside the one in front. */
   readonly besides = new Set<string>();
+  readonly covered = new Set<string>();
   isWriting = false;
   /** Firefox does so unless the player has just clicked in the main window. */
   ignoresRaising = false;
@@ -61,6 +62,8 @@ class Page {
         focusPage: () => this.raiseWindow(null),
         isHidden: (roomId) =>
           this.view.frontWindowId !== (this.detached.includes(roomId) ? roomId : null) && !this.besides.has(roomId),
+        isCovered: (roomId) => this.covered.has(roomId),
+        uncover: (roomId) => this.covered.delete(roomId),
         isWriting: () => this.isWriting,
         restWhenRaised: (roomId) => this.rested.push(roomId),
         logDetachedIssue: (event, { roomId }) => this.issues.push(`${event} ${roomId}`),
@@ -587,6 +590,41 @@ describe('raising the table at which the player has to act', () => {
     page.play(table('a', turn), table('b'), table('c'));
     page.turnTo('a');
     expect(page.state.unseenRoomId).toBeNull();
+  });
+});
+
+describe.each([
+  ['in one window', true],
+  ['in windows of their own', false],
+])('a table at which he has to act under a dialog, %s', (_name, isMobileLayout) => {
+  const waitUntil = (second: number) => ({
+    ...turn,
+    turnTime: second,
+    currentTurnStartTime: new Date(0).toISOString(),
+  });
+  let page: Page;
+  beforeEach(() => {
+    page = new Page(isMobileLayout);
+    page.play(table('a', waitUntil(20)), table('b', seat));
+    page.covered.add('a');
+    page.draw();
+  });
+
+  it('is named, and only a press on its name closes the dialog', () => {
+    page.tables.selectRoom('a');
+    page.draw();
+    expect([page.covered.has('a'), page.state.unseenRoomId]).toEqual([true, 'a']);
+    page.tables.selectRoom('a', {} as Window);
+    page.draw();
+    expect([page.covered.has('a'), page.state.unseenRoomId]).toEqual([false, null]);
+  });
+
+  it.each([
+    ['later', 30, 'a'],
+    ['sooner', 10, 'b'],
+  ])('stays before him when he has to act at another one whose time ends %s', (_end, second, named) => {
+    page.play(table('a', waitUntil(20)), table('b', waitUntil(second)));
+    expect([page.front, page.state.unseenRoomId]).toEqual(['a', named]);
   });
 });
 

@@ -67,6 +67,9 @@ export interface DetachedTablesWindows {
   focusPage(): void;
   /** Whether the player sees another one: the table's is minimised, or lies under it. */
   isHidden(roomId: string): boolean;
+  /** Whether a dialog lies over the table. */
+  isCovered(roomId: string): boolean;
+  uncover(roomId: string): void;
   /** In the main window, or in a frame there. */
   isWriting(): boolean;
   /** It may come over another one in which the player is about to click. */
@@ -139,6 +142,8 @@ export class DetachedTables extends Store<DetachedTablesState> {
   readonly selectRoom = (roomId: string, requestWindow?: Window): void => {
     // Out of another window a double click may still hit what comes in its place.
     if (!requestWindow) noteChoice(roomId);
+    // Only the notice promises the buttons. A tab may lead to the dialog over them, say to an offer.
+    else this.windows.uncover(roomId);
     this.bringToFront(roomId, () => {
       const isOpened = this.windows.isHidden(roomId) && this.windows.reserveDetachedWindow(roomId, requestWindow);
       if (isOpened) this.showInNewWindow(roomId);
@@ -305,10 +310,11 @@ export class DetachedTables extends Store<DetachedTablesState> {
 
   /** None while he decides where the time ends first: the others come when he has acted. */
   private findUnseen({ rooms, front }: Waiting): IJoinedRoomState | undefined {
+    const seen = front && !this.windows.isCovered(front.roomId) ? front : undefined;
     const next = findMostUrgent(
-      rooms.filter((room) => room === front || (this.mayBeNamed(room) && this.isHidden(room))),
+      rooms.filter((room) => room === seen || (this.mayBeNamed(room) && this.isHidden(room))),
     );
-    return next === front ? undefined : next;
+    return next === seen ? undefined : next;
   }
 
   /** As long as one may still come by itself, no other name appears under his hand, and none goes. */
@@ -316,9 +322,10 @@ export class DetachedTables extends Store<DetachedTablesState> {
     return !this.isOpening(room) && (this.raising.roomId === null || room.roomId === this.state.unseenRoomId);
   }
 
-  /** Wherever he looks: its window is hidden, or the main one shows something else. */
+  /** Wherever he looks: its window is hidden, or shows something else. */
   private isHidden(room: IJoinedRoomState): boolean {
-    return !this.hasPlace(room) || this.windows.isHidden(room.roomId);
+    const { roomId } = room;
+    return !this.hasPlace(room) || this.windows.isHidden(roomId) || this.windows.isCovered(roomId);
   }
 
   private canCome(room: IJoinedRoomState): boolean {

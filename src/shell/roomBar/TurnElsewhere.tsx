@@ -21,7 +21,14 @@ export function TurnElsewhere({ tables }: { tables: DetachedTables }) {
   if (!room) return null;
   const front = (frontWindowId && detachedWindows.getActiveWindow(frontWindowId)) || window;
   return createPortal(
-    <p className={styles.notice} role="status" data-notices data-mobile={isMobileLayout || undefined}>
+    // The next dialog hides from screen readers what doesn't speak for itself.
+    <p
+      className={styles.notice}
+      role="status"
+      aria-live="polite"
+      data-notices
+      data-mobile={isMobileLayout || undefined}
+    >
       <Button
         ref={way}
         variant="primary"

@@ -8,7 +8,8 @@
  * Chromium raises a window only for one in which the player has pressed something within the last five seconds, Firefox
  * only for a click in the main window. So whatever waits for him out of his sight, the window in front names the most
  * urgent of it, and a click leads there, if need be to a new window. It names none while he decides where the time
- * ends first: at several tables some other one always waits, and comes when he has acted.
+ * ends first: at several tables some other one always waits, and comes when he has acted. A table under a dialog is out
+ * of his sight, too, though no other one comes in its place: a press on its name closes the dialog.
  */
 import type { IJoinedRoomState } from '../../core/model/IJoinedRoomState';
 

@@ -3,6 +3,7 @@ import { createBrowserEnvironment } from '../../core/browserEnvironment';
 import { isOnline } from '../../core/model/AppState';
 import { hasToAct } from '../../core/rooms/presence';
 import { isMobileLayout } from '../../ui/isMobileLayout';
+import { openDialogs } from '../../ui/openDialogs';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useShellState } from '../AppShellContext';
 import { isWriting } from '../isWriting';
@@ -37,6 +38,8 @@ const windows: DetachedTablesWindows = {
     const shown = popup ?? window;
     return !shown.document.hasFocus() && windowFocusManager.coversOthers(shown);
   },
+  isCovered: (roomId) => openDialogs.cover(findPage(roomId)),
+  uncover: (roomId) => openDialogs.closeOver(findPage(roomId)),
   isWriting,
   restWhenRaised: (roomId) => {
     const popup = detachedWindows.getActiveWindow(roomId);
@@ -53,6 +56,7 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
   const { id: userId, section, singleViewRoomId } = useAppState(({ user }) => user);
   const joinedRooms = useJoinedRooms();
   useStore(windowsInSight);
+  useStore(openDialogs);
   const roomTransfer = useShellState((shell) => shell.roomTransfer);
   const isConnected = useAppState(isOnline);
   const isCalled = joinedRooms.some((room) => hasToAct(room, userId));
@@ -89,6 +93,11 @@ export function useDetachedTables(): { tables: DetachedTables; state: DetachedTa
     [interactionHandler, tables],
   );
   return { tables, state };
+}
+
+/** The page that shows the table, or would. */
+function findPage(roomId: string): Document {
+  return (detachedWindows.getActiveWindow(roomId) ?? window).document;
 }
 
 function createDetachedTables(): DetachedTables {
