@@ -99,6 +99,10 @@ async function waitElsewhere(page: Page): Promise<void> {
   const way = page.getByRole('button', { name: `${name}: it is your turn` });
   await way.waitFor();
   expect(await way.evaluate((button) => button.getBoundingClientRect().right < innerWidth)).toBe(true);
+  const rightEdges = await way
+    .locator('bdi, :has(> bdi)')
+    .evaluateAll((all) => all.map((element) => Math.round(element.getBoundingClientRect().right)));
+  expect(rightEdges[0]).toBe(rightEdges[1]);
 }
 
 const raise = [

@@ -35,7 +35,9 @@ export function TurnElsewhere({ tables }: { tables: DetachedTables }) {
         size={isMobileLayout ? 'small' : 'medium'}
         onClick={() => tables.selectRoom(room.roomId, front)}
       >
-        <span className={styles.text}>{t('RoomBar:turnElsewhere', { table: room.name })}</span>
+        <span className={styles.text}>
+          <bdi>{t('RoomBar:turnElsewhere', { table: room.name })}</bdi>
+        </span>
         <ArrowUpRight aria-hidden />
       </Button>
     </p>,
