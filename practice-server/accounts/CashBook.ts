@@ -126,8 +126,11 @@ export class CashBook implements Cashier {
     return record;
   }
 
+  /** Who has just left the seat asked for it: a client drops what names another stay than it knows. */
   refuseReload(request: CashRequest, stayId: string | null | undefined, reason: string): void {
-    const record = this.createRecord('reload', request, stayId ?? createStayId());
+    const isExit = ({ kind, roomId }: CashRecoveryRecord): boolean => kind === 'exit' && roomId === request.roomId;
+    const lastStayId = this.book.get(request.userId).records.findLast(isExit)?.cashParticipationId;
+    const record = this.createRecord('reload', request, stayId ?? lastStayId ?? createStayId());
     this.noteRefusal(request.userId, { ...record, status: 'rejected', reason });
   }
 
