@@ -133,6 +133,27 @@ describe('a sign-in that nobody answers', () => {
   );
 });
 
+test('who answers his turn over a dead link has the same turn again', async () => {
+  await signIn();
+  const { handler } = page.client;
+  handler.joinRoom('t1');
+  await pass(1000);
+  handler.requestSitOnRoom('t1', 0, 100);
+  evening.seat('Bob', 1);
+  const { id } = getState().user;
+  const getTurn = () => handler.getRoomState('t1')?.availableActions;
+  while (!getTurn()) await pass(STEP_MS);
+  const { actionRequestId } = getTurn()!;
+
+  page.silenceLink();
+  handler.sendAction('t1', 'call', 1, id);
+  await pass(12_000);
+  expect(getTurn()).toMatchObject({ actionRequestId });
+  handler.sendAction('t1', 'call', 1, id);
+  await pass(1000);
+  expect(getTurn()).toBeNull();
+});
+
 test.each(['join', 'joinSuccessful'])('a lobby whose welcome is lost is joined again (%s)', async (event) => {
   plan(event);
   await signIn();

@@ -4,6 +4,8 @@ const PING_INTERVAL_MS = 10_000;
 const STALE_THRESHOLD_MS = 30_000;
 /** A phone that has just woken up needs a moment to find its network. */
 const ANSWER_MS = 4000;
+/** Some word follows each press at a table, also over a slow link. */
+const WORD_MS = 3000;
 
 interface Question {
   readonly onAnswer: (isAlive: boolean) => void;
@@ -17,6 +19,8 @@ export class Heartbeat {
   /** Each ping has an answer of its own. */
   private answersToCome = 0;
   private question: Question | null = null;
+  /** Runs while the player waits for what comes of a press. */
+  private wordTimer: unknown = null;
   private readonly silence: Stopwatch;
 
   constructor(
@@ -43,12 +47,23 @@ export class Heartbeat {
     if (this.timer !== null) this.clocks.timers.clearTimeout(this.timer);
     this.timer = null;
     this.takeQuestion();
+    this.stopWaiting();
   }
 
   /** The server has said something. */
   hear(): void {
     this.isPingUnanswered = false;
     this.silence.restart();
+    this.stopWaiting();
+  }
+
+  /** The player has acted, and his turn runs out. A link that stays silent, also when it is asked, is given up soon. */
+  expectWord(): void {
+    const { timers } = this.clocks;
+    this.wordTimer ??= timers.setTimeout(() => {
+      this.wordTimer = timers.setTimeout(this.onSilence, ANSWER_MS);
+      this.ping();
+    }, WORD_MS);
   }
 
   /** Finds out at once whether the link lives. Whatever else has been on its way comes before the last answer. */
@@ -79,6 +94,11 @@ export class Heartbeat {
     this.question = null;
     if (question) this.clocks.timers.clearTimeout(question.timer);
     return question;
+  }
+
+  private stopWaiting(): void {
+    if (this.wordTimer !== null) this.clocks.timers.clearTimeout(this.wordTimer);
+    this.wordTimer = null;
   }
 
   private scheduleTick(): void {

@@ -229,6 +229,64 @@ describe('the heartbeat', () => {
   });
 });
 
+describe('a press at a table', () => {
+  const press = (): void => {
+    const turn = { roomId: 'r1', gameId: 'g1', handId: 'h1', turnId: 't1', actionRequestId: 'a1', userId: 'u1' };
+    connection.send('room', 'playerTurnResponse', { ...turn, action: 'call', amount: 2 });
+  };
+
+  it('shows within seconds that the link is dead, and leaves the next one alone', () => {
+    open();
+    environment.timers.advance(1000);
+    press();
+    environment.timers.advance(4000);
+    press();
+    environment.timers.advance(2900);
+    expect(environment.socket.readyState).toBe(1);
+    environment.timers.advance(100);
+    expect(environment.socket.readyState).toBe(3);
+
+    environment.timers.advance(2000);
+    environment.socket.open();
+    environment.timers.advance(25_000);
+    expect(environment.sockets).toHaveLength(2);
+    expect(environment.socket.readyState).toBe(1);
+  });
+
+  it.each<[string, () => void]>([
+    [
+      'has a long way, and has stood still for five seconds',
+      () => {
+        environment.timers.advance(6600);
+        environment.socket.receiveFrame('pong');
+      },
+    ],
+    [
+      'answers no "ping"',
+      () => {
+        environment.timers.advance(1000);
+        environment.socket.receive('room', 'stateUpdate', {});
+      },
+    ],
+    [
+      'has slept with the page right after the press',
+      () => {
+        environment.timers.freeze(60_000);
+        environment.socket.receiveFrame('pong');
+        environment.socket.receiveFrame('pong');
+        environment.socket.receiveFrame('pong');
+      },
+    ],
+  ])('keeps a link that %s', (_, speak) => {
+    open();
+    press();
+    speak();
+    environment.timers.advance(9000);
+    expect(environment.sockets).toHaveLength(1);
+    expect(environment.socket.readyState).toBe(1);
+  });
+});
+
 describe('a page that has slept', () => {
   const confirmed = vi.fn();
 

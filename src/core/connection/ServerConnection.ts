@@ -30,6 +30,9 @@ const fundingEvents: readonly string[] = [
   'cashRecoveryStatus',
 ];
 
+/** What a player does in a hand. */
+const handEvents: readonly string[] = ['playerTurnResponse', 'setAutoAction', 'cancelAutoAction', 'rejoinNextHand'];
+
 const signInEvents: readonly string[] = ['login', 'loginWithToken', 'loginWithVlmToken'];
 
 export interface ConnectionCallbacks {
@@ -272,6 +275,7 @@ export class ServerConnection {
       if (message.type === 'authentication') this.signInQuestion.ask(message);
       this.callbacks.sent?.(message.type, message.event, message.data);
       this.link.send(JSON.stringify(this.spelling.restore(message)));
+      if (handEvents.includes(message.event)) this.link.heartbeat.expectWord();
       return;
     }
     if (this.pendingMessages.length >= MAX_PENDING_MESSAGES) this.pendingMessages.shift();
