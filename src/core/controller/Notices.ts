@@ -75,15 +75,16 @@ export class Notices implements NoticeOperations {
     const { names, operations } = this.context;
     const notice = toRecord(data);
     const emphasis = findEmphasis(notice);
+    const tournament = emphasis.persist ? names.findTournament(notice) : null;
+    const position = toFiniteNumber(toRecord(notice.params).position);
+    // Servers say it again after a lost link.
+    if (tournament && !operations.noteTournamentPlace(tournament, position)) return;
     this.tell({
       message: this.resolveText(notice),
       type: toText(notice.type) ?? 'SYSTEM_INFO',
       ...(notice.scope === 'room' && { scope: 'room', roomId: toText(notice.roomId) }),
       ...emphasis,
     });
-    // The tournament's end needn't say his place once more.
-    const tournament = emphasis.persist ? names.findTournament(notice) : null;
-    if (tournament) operations.noteTournamentPlace(tournament, toFiniteNumber(toRecord(notice.params).position));
   };
 
   readonly speakForTable = (roomId: string): void => {

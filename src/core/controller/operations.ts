@@ -525,8 +525,10 @@ export interface TournamentOperations {
   notifyTournamentStarted(data: unknown): void;
   notifyTournamentEnded(data: unknown): void;
   handleTournamentEliminationStatus(data: unknown): void;
-  /** He has been told his place elsewhere. Left out: he is in again, and his next one is news. */
-  noteTournamentPlace(tournament: string, position?: number | null): void;
+  /** A notice of the server is about to tell him his place. False when he knows it from his table. */
+  noteTournamentPlace(tournament: string, position: number | null): boolean;
+  /** He is in again, and his next place is news. */
+  forgetTournamentPlace(tournament: string): void;
   handleTournamentTableMove(state: unknown): void;
   /** Both tables are joined; the player was watching the second. */
   moveToWatchedTable(fromRoomId: string, toRoomId: string): void;

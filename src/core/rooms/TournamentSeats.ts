@@ -43,7 +43,7 @@ export class TournamentSeats {
       // The table may still show the hand in which he loses them.
       if (earlyElimination && !isNextHand) return;
       // The winner keeps his chips.
-      if (!room.tournamentEndedInfo) operations.noteTournamentPlace(getTournamentId(tournament)!);
+      if (!room.tournamentEndedInfo) operations.forgetTournamentPlace(getTournamentId(tournament)!);
       // All his tables there were told that he was out.
       for (const table of names.listTables(tournament)) changeRoom(model, table.roomId, endElimination);
     } else if (earlyElimination) {

@@ -29,13 +29,19 @@ const untilClosed = { persist: true, urgency: 'important', preventDuplicate: fal
 
 const iconUrl = (name: string): string => `images/notification/tournament-${name}.svg`;
 
+interface KnownPlace {
+  readonly position: number | null;
+  /** He hasn't read it at a table. The server's own notices are shown as often as they come. */
+  readonly isFromNotice?: true;
+}
+
 /** What the server tells of tournaments under way: their start, their end, and who is out. */
 export class TournamentNews implements Partial<TournamentOperations> {
   /**
    * The place that he was told last in each tournament, where it stays until he has read it. Servers say it again and
    * again, also when he has closed the table.
    */
-  private readonly knownPlaces = new Map<string, number | null | undefined>();
+  private readonly knownPlaces = new Map<string, KnownPlace>();
 
   constructor(private readonly context: ControllerContext) {
     const { account, table } = context.lifetimes;
@@ -75,6 +81,7 @@ export class TournamentNews implements Partial<TournamentOperations> {
       operations.requestRoomState(ownTable.roomId);
       return;
     }
+    if (!status.eliminated) this.forgetTournamentPlace(gameId ?? roomId!);
     const isNews = Boolean(status.eliminated) && this.learnPlace(gameId ?? roomId!, findPosition(status));
     if (roomId) operations.invalidateTournamentAccessUiIntents(roomId);
     else operations.invalidateTournamentAccessUiIntents(undefined, gameId!);
@@ -95,8 +102,15 @@ export class TournamentNews implements Partial<TournamentOperations> {
     });
   };
 
-  readonly noteTournamentPlace = (tournament: string, position?: number | null): void => {
-    this.knownPlaces.set(tournament, position);
+  readonly noteTournamentPlace = (tournament: string, position: number | null): boolean => {
+    const known = this.knownPlaces.get(tournament);
+    if (position !== null && known?.position === position && !known.isFromNotice) return false;
+    this.knownPlaces.set(tournament, { position, isFromNotice: true });
+    return true;
+  };
+
+  readonly forgetTournamentPlace = (tournament: string): void => {
+    this.knownPlaces.delete(tournament);
   };
 
   readonly setGameId = (data: unknown): void => {
@@ -185,22 +199,22 @@ export class TournamentNews implements Partial<TournamentOperations> {
     const { id } = model.getState().user;
     const others = names.listTables(names.nameTournamentOfTable(room));
     if (others.some((other) => hasChips(other, id) || isPlaceUnread(other))) return;
-    const { earlyElimination, resultNotice = this.findUnreadPlace(room), tournamentEndedInfo } = room;
-    const tournament = names.findTournamentOfTable(room) ?? room.roomId;
-    if (earlyElimination) this.noteTournamentPlace(tournament, findPosition(earlyElimination));
+    const { resultNotice = this.takeUnreadPlace(room), tournamentEndedInfo } = room;
     if (resultNotice) this.tellPlace(resultNotice, tournamentEndedInfo ? 'trophy' : 'eliminated');
   }
 
-  private findUnreadPlace(room: IJoinedRoomState): string | null | undefined {
+  private takeUnreadPlace(room: IJoinedRoomState): string | null | undefined {
     const { earlyElimination, eliminationNotice, pendingNotification } = room;
     if (isElimination(pendingNotification)) return pendingNotification.message;
-    return earlyElimination ? this.describeElimination(earlyElimination, room) : eliminationNotice;
+    const tournament = this.context.names.findTournamentOfTable(room) ?? room.roomId;
+    const isNews = earlyElimination && this.learnPlace(tournament, findPosition(earlyElimination));
+    return isNews ? this.describeElimination(earlyElimination, room) : eliminationNotice;
   }
 
   /** False when he has been told it before. */
   private learnPlace(tournament: string, position: number | null): boolean {
-    if (this.knownPlaces.get(tournament) === position) return false;
-    this.noteTournamentPlace(tournament, position);
+    if (this.knownPlaces.get(tournament)?.position === position) return false;
+    this.knownPlaces.set(tournament, { position });
     return true;
   }
 

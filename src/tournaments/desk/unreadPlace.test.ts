@@ -242,6 +242,50 @@ describe('the place of a player who is knocked out', () => {
     expect(listKept()).toEqual([expect.stringContaining('tournament.eliminated')]);
   });
 
+  const sayInNotice = (position: number | null): void => {
+    const notice = { messageKey: 'tournament.eliminated', params: { name: 'Sunday', position } };
+    receive('app', 'serverMessage', { ...notice, tournamentGameId: 'g' });
+  };
+  const refuseTable = (): void => {
+    receive('room', 'joinFailed', { roomId: 'r1', code: 'ROOM_NOT_FOUND' });
+    client.environment.timers.advance(2000);
+  };
+
+  it.each<[string, () => void, () => void, number]>([
+    ['his table still says it', () => tell('stateUpdate', []), () => {}, 0],
+    ['his table still says it, and is closed', () => tell('stateUpdate', []), refuseTable, 0],
+    ['his table showed his chips to the end', () => {}, refuseTable, 1],
+  ])('is told once when a notice repeats it after a lost link, and %s', (_, lose, comeBack, kept) => {
+    lose();
+    knockOut();
+    reconnect();
+    sayInNotice(7);
+    comeBack();
+    expect(listKept()).toHaveLength(kept);
+    expect(client.model.getState().joinedRooms.filter(isPlaceUnread)).toHaveLength(1 - kept);
+  });
+
+  it('is told in every notice that may say something else than his table', () => {
+    tell('stateUpdate', []);
+    knockOut();
+    read();
+    for (const position of [7, null, null, 6, 6]) sayInNotice(position);
+    expect(listKept()).toHaveLength(4);
+  });
+
+  it.each<[string, () => void]>([
+    ['his table', () => tell('stateUpdate', [me], { handId: 'h2' })],
+    ['the server', () => receive('room', 'tournamentEliminationStatus', { tournamentGameId: 'g', eliminated: false })],
+  ])('is told in a notice, too, when %s has said that he is in again', (_, sayIn) => {
+    tell('stateUpdate', []);
+    knockOut();
+    read();
+    sayIn();
+    reconnect();
+    sayInNotice(7);
+    expect(listKept()).toHaveLength(1);
+  });
+
   it.each([
     ['he has looked elsewhere', false, ['Notifications:tournament.endedWithPosition {"name":"Sunday","position":2}']],
     ['but not what he has seen there, though the server says it again', true, []],
