@@ -22,7 +22,7 @@ export class Notices implements NoticeOperations {
 
   constructor(
     private readonly context: ControllerContext,
-    private readonly throttle: NotificationThrottle,
+    private readonly notificationThrottle: NotificationThrottle,
   ) {
     this.readerId = readStored(context.sessionStorage, READER_KEY) ?? '';
     context.model.subscribe(this.followReader);
@@ -61,8 +61,8 @@ export class Notices implements NoticeOperations {
 
   readonly showNotification = (message: string, options: NotificationOptions = {}, force = false): void => {
     if (!force) {
-      if (!this.throttle.shouldAllowNotification()) return;
-      this.throttle.recordNotification();
+      if (!this.notificationThrottle.shouldAllowNotification()) return;
+      this.notificationThrottle.recordNotification();
     }
     this.snackbars.enqueue(message, options);
   };
