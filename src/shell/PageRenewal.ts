@@ -43,7 +43,7 @@ export class PageRenewal {
   private isMended = false;
   private isDue = false;
   private isAnnounced = false;
-  /** While the link is lost, the sign-in form is gone. It comes back with what he has typed, if this page can open its link. */
+  /** The sign-in form is gone with the link, and comes back with it and with what he has typed. */
   private hidesTyping = false;
   /** When the player was last seen in this window. */
   private wasHereAt = 0;

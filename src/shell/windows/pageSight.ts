@@ -17,8 +17,8 @@ export function followSight(page: Document): () => void {
 
 function report(): void {
   focusManager.setFocused([...pages].some(({ hidden }) => !hidden));
-  // To save memory, browsers unload a page that has long been behind other tabs, and its windows close. One whose title changes
-  // there they keep until memory runs out.
+  // To save memory, browsers unload a page that has long been behind other tabs, and its windows close. One whose title
+  // changes there they keep until memory runs out.
   const windowCount = pages.size - 1;
   document.title = document.hidden && windowCount > 0 ? `${ownTitle} (${windowCount})` : ownTitle;
 }
