@@ -69,8 +69,10 @@ describe('his turn under the lobby of his tournament, which hides the whole tabl
     await way().waitFor();
   });
 
-  test('is told, and one press leads to the buttons', async () => {
+  test('is told, and one press leads to the buttons, also of who presses twice', async () => {
+    const { x, y } = (await page.getByLabel('Go to the lobby').boundingBox())!;
     await way().tap();
+    await page.touchscreen.tap(x + 10, y + 10);
     await page.getByRole('button', { name: 'Fold' }).tap();
     expect((await server.expect('room/playerTurnResponse')).data).toMatchObject({ action: 'fold' });
   });

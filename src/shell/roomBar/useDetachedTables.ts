@@ -4,6 +4,7 @@ import { isOnline } from '../../core/model/AppState';
 import { hasToAct } from '../../core/rooms/presence';
 import { isMobileLayout } from '../../ui/isMobileLayout';
 import { openDialogs } from '../../ui/openDialogs';
+import { rest } from '../../ui/presses';
 import { useStore } from '../../ui/useStore';
 import { useAppShell, useAppState, useShellState } from '../AppShellContext';
 import { isWriting } from '../isWriting';
@@ -39,7 +40,13 @@ const windows: DetachedTablesWindows = {
     return !shown.document.hasFocus() && windowFocusManager.coversOthers(shown);
   },
   isCovered: (roomId) => openDialogs.cover(findPage(roomId)),
-  uncover: (roomId) => openDialogs.closeOver(findPage(roomId)),
+  uncover: (roomId) => {
+    const page = findPage(roomId);
+    if (!openDialogs.cover(page)) return;
+    openDialogs.closeOver(page);
+    // A double tap would hit what lay under the dialog.
+    rest(page.documentElement);
+  },
   isWriting,
   restWhenRaised: (roomId) => {
     const popup = detachedWindows.getActiveWindow(roomId);
