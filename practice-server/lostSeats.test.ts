@@ -54,12 +54,8 @@ class Newcomer {
     await this.pass(500);
   }
 
-  async pass(durationMs: number): Promise<void> {
-    for (let time = 0; time < durationMs; time += STEP_MS) {
-      this.venue.clock.advance(STEP_MS);
-      this.page.client.environment.timers.advance(STEP_MS);
-      while (this.page.exchange()) await Promise.resolve();
-    }
+  pass(durationMs: number): Promise<void> {
+    return this.page.pass(durationMs);
   }
 
   restartServer(): void {

@@ -18,13 +18,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-async function pass(durationMs: number): Promise<void> {
-  for (let time = 0; time < durationMs; time += STEP_MS) {
-    evening.clock.advance(STEP_MS);
-    page.client.environment.timers.advance(STEP_MS);
-    while (page.exchange()) await Promise.resolve();
-  }
-}
+const pass = (durationMs: number): Promise<void> => page.pass(durationMs);
 
 const getState = () => page.client.model.getState();
 

@@ -35,18 +35,19 @@ function playManyStays({ clock }: Evening, guest: Guest): void {
 }
 
 describe('a page that was away while its player had many other stays', () => {
-  type Buy = (page: ShakyPage, pass: (durationMs: number) => Promise<void>) => Promise<void>;
-  const joinPool: Buy = async ({ client: { handler, model } }, pass) => {
+  type Buy = (page: ShakyPage) => Promise<void>;
+  const joinPool: Buy = async (page) => {
+    const { handler, model } = page.client;
     const [table] = model.getState().cashQuickJoinPools;
     const quotes = handler.cashQuickJoinQuoteController!;
     quotes.select('Elm', 'texas', 'form');
-    await pass(1_000);
+    await page.pass(1_000);
     handler.quickJoin(table!, 40, { quoteQueryId: quotes.getState().queryId! });
   };
-  const takeSeat: Buy = async ({ client: { handler } }, pass) => {
-    handler.joinRoom('t1');
-    await pass(1_000);
-    handler.requestSit('t1', 0, 100);
+  const takeSeat: Buy = async (page) => {
+    page.client.handler.joinRoom('t1');
+    await page.pass(1_000);
+    page.client.handler.requestSit('t1', 0, 100);
   };
 
   test.each([
@@ -58,19 +59,12 @@ describe('a page that was away while its player had many other stays', () => {
     const { clock } = evening;
     const venue = { clock, room: evening.room };
     const page = new ShakyPage(venue);
-    const pass = async (durationMs: number): Promise<void> => {
-      for (let time = 0; time < durationMs; time += STEP_MS) {
-        clock.advance(STEP_MS);
-        page.client.environment.timers.advance(STEP_MS);
-        while (page.exchange()) await Promise.resolve();
-      }
-    };
     const listSeats = (): string[] => venue.room.book.all.flatMap(({ stays }) => stays.map((stay) => stay.roomId));
-    await pass(STEP_MS);
+    await page.pass(STEP_MS);
     page.client.handler.login('Ann', 'secret');
-    await pass(15_000);
-    await buy(page, pass);
-    await pass(15_000);
+    await page.pass(15_000);
+    await buy(page);
+    await page.pass(15_000);
     expect(listSeats()).toEqual([roomId]);
 
     page.silenceLink();
@@ -83,11 +77,11 @@ describe('a page that was away while its player had many other stays', () => {
 
     page.cutLink();
     page.wake();
-    await pass(120_000);
+    await page.pass(120_000);
     const { handler, model } = page.client;
     expect(getCashFundingNotice(model.getState(), handler.isCashQuickJoinFundingBlocked())).toBeNull();
-    await buy(page, pass);
-    await pass(1_000);
+    await buy(page);
+    await page.pass(1_000);
     expect(listSeats()).toEqual([roomId]);
   });
 });

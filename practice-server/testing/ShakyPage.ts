@@ -31,6 +31,7 @@ interface Line {
   isClosedByServer: boolean;
 }
 
+const STEP_MS = 50;
 const PROBE_MS = 1_000;
 const HOUR_MS = 3_600_000;
 
@@ -104,6 +105,15 @@ export class ShakyPage {
     const { timers } = this.client.environment;
     timers.freeze(this.venue.clock.now() - this.start - timers.now());
     this.presentSince = this.venue.clock.now();
+  }
+
+  /** For a page that is alone with its server. */
+  async pass(durationMs: number): Promise<void> {
+    for (let time = 0; time < durationMs; time += STEP_MS) {
+      this.venue.clock.advance(STEP_MS);
+      this.client.environment.timers.advance(STEP_MS);
+      while (this.exchange()) await Promise.resolve();
+    }
   }
 
   /** Passes on what is on its way. False when there was nothing. */
